@@ -1,0 +1,112 @@
+// The host interface that the game is written against. The mini-game host offers it; in the Android shell and
+// in browsers wx-shim.ts does. An operation that only one host has is optional here: test for it before use.
+
+interface HostResult {
+  errMsg: string
+}
+
+/** Exactly one of `success` and `fail` runs, then `complete`. */
+interface HostCallbacks<T extends HostResult = HostResult> {
+  success?(result: T): void
+  fail?(result: HostResult): void
+  complete?(result: HostResult): void
+}
+
+interface HostWindow {
+  windowWidth: number
+  windowHeight: number
+  statusBarHeight?: number
+  pixelRatio?: number
+  safeArea?: { left: number; top: number; right: number; bottom: number; width: number; height: number }
+}
+
+interface HostTouch {
+  identifier: number
+  clientX: number
+  clientY: number
+}
+
+interface HostTouchEvent {
+  touches: HostTouch[]
+  changedTouches: HostTouch[]
+  timeStamp: number
+}
+
+interface HostCanvas {
+  width: number
+  height: number
+  getContext(kind: '2d'): CanvasRenderingContext2D
+  toTempFilePath?(
+    options: { x?: number; y?: number; width?: number; height?: number } & HostCallbacks<
+      HostResult & { tempFilePath: string }
+    >,
+  ): void
+}
+
+interface HostImage {
+  src: string
+  width: number
+  height: number
+  onload: (() => void) | null
+  onerror: (() => void) | null
+}
+
+interface ModalResult extends HostResult {
+  confirm: boolean
+  cancel: boolean
+  content: string
+}
+
+interface ModalOptions extends HostCallbacks<ModalResult> {
+  title?: string
+  content?: string
+  editable?: boolean
+  placeholderText?: string
+  confirmText?: string
+  cancelText?: string
+}
+
+interface HostCloud {
+  init(options: { env: string; traceUser: boolean }): void
+  callFunction(options: {
+    name: string
+    data: Record<string, unknown>
+    success?(answer: { result?: unknown }): void
+    fail?(error: unknown): void
+  }): void
+}
+
+interface Host {
+  createCanvas(): HostCanvas
+  createImage(): HostImage
+  getWindowInfo?(): HostWindow
+  getSystemInfoSync?(): HostWindow
+  onTouchStart?(listener: (event: HostTouchEvent) => void): void
+  onTouchMove?(listener: (event: HostTouchEvent) => void): void
+  onTouchEnd?(listener: (event: HostTouchEvent) => void): void
+  setStorageSync(key: string, value: string): void
+  getStorageSync(key: string): string
+  removeStorageSync(key: string): void
+  showToast?(options?: unknown): void
+  showShareMenu?(options: { menus: string[] }): void
+  onShareAppMessage?(card: () => { title: string }): void
+  showModal(options: ModalOptions): void
+  setClipboardData(options: { data?: string } & HostCallbacks): void
+  getClipboardData(options: HostCallbacks<HostResult & { data: string }>): void
+  saveImageToPhotosAlbum(options: { filePath: string } & HostCallbacks): void
+  previewImage(options: { current?: string; urls?: string[] }): void
+  onShow?(listener: (options: object) => void): void
+  onHide?(listener: (options: object) => void): void
+  /** Android shell only. */
+  exportSaveFile?(
+    options: { fileName?: string; text?: string } & HostCallbacks<HostResult & { status: string }>,
+  ): void
+  /** Android shell only. */
+  setStatusBarVisible?(options: { visible: boolean } & HostCallbacks<HostResult & { status: string }>): void
+  /** Mini-game host only. */
+  openSetting?(options?: HostCallbacks): void
+  /** Mini-game host only. */
+  cloud?: HostCloud
+}
+
+declare const wx: Host

@@ -1,0 +1,98 @@
+// Builds both hosts' folders from the one source in game/:
+//   dist/minigame  for the mini-game host: its settings file, every module as a file of its own, the pictures
+//   dist/web       for the Android shell and browsers: the page, the platform layer, all modules in one script
+import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { dirname, join, relative, resolve, sep } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { compile, sources } from './modules.mjs'
+
+const SHIM = join('game', 'wx-shim.ts')
+const ENTRY = 'game.js'
+const PICTURES = ['images', 'pkgPlay/images']
+
+async function write(path, text) {
+  await mkdir(dirname(path), { recursive: true })
+  await writeFile(path, text)
+}
+
+async function copyPictures(out) {
+  for (const dir of PICTURES) await cp(join('game', dir), join(out, dir), { recursive: true })
+}
+
+async function buildMiniGame(modules, out) {
+  await rm(out, { recursive: true, force: true })
+  for (const { key, code, map } of modules) {
+    await write(join(out, key), `${code}\n//# sourceMappingURL=${key.split('/').pop()}.map\n`)
+    await write(join(out, `${key}.map`), map)
+  }
+  await cp('game/game.json', join(out, 'game.json'))
+  await copyPictures(out)
+}
+
+/**
+ * Joins the modules into one script. Each registers under its key and runs at its first request, as the
+ * mini-game host does it; the entry runs last, as a plain script. The source map is an index of the
+ * modules' own maps.
+ */
+function pack(modules) {
+  const lines = []
+  const sections = []
+  const add = (before, { code, map }, after) => {
+    sections.push({ offset: { line: lines.length, column: before.length }, map: JSON.parse(map) })
+    lines.push(...(before + code + after).split('\n'))
+  }
+  for (const module of modules) {
+    if (module.key === ENTRY) continue
+    const key = JSON.stringify(module.key)
+    add(`__wxDefineModule(${key},function(module,exports,require,__filename,__dirname){`, module, '\n});')
+  }
+  add(
+    '(function(module,exports,require){',
+    modules.find(({ key }) => key === ENTRY),
+    '\n})(module,exports,require);',
+  )
+  return {
+    code: `${lines.join('\n')}\n//# sourceMappingURL=game.js.map\n`,
+    map: JSON.stringify({ version: 3, sections }),
+  }
+}
+
+async function buildWeb(modules, shim, out) {
+  await rm(out, { recursive: true, force: true })
+  const { code, map } = pack(modules)
+  await write(join(out, ENTRY), code)
+  await write(join(out, `${ENTRY}.map`), map)
+  await write(
+    join(out, 'wx-shim.js'),
+    `(function(){${shim.code}\n})();\n//# sourceMappingURL=wx-shim.js.map\n`,
+  )
+  await write(join(out, 'wx-shim.js.map'), shim.map)
+  await cp('game/index.html', join(out, 'index.html'))
+  await copyPictures(out)
+}
+
+/** The compiled modules as { key, code, map }, a key being the module's path below the game's root folder. */
+async function compileAll(files, minify) {
+  const output = await compile(files, { outbase: 'game', outdir: 'dist', minify, sourcemap: 'external' })
+  const byPath = new Map(output.map(file => [file.path, file.text]))
+  return files.map(file => {
+    const key = relative('game', file).split(sep).join('/').replace(/\.ts$/, '.js')
+    const path = resolve('dist', key)
+    const map = JSON.parse(byPath.get(`${path}.map`))
+    map.sources = [`game/${key.replace(/\.js$/, '.ts')}`]
+    return { key, code: byPath.get(path).trimEnd(), map: JSON.stringify(map) }
+  })
+}
+
+export async function buildAll({ minify = true, out = 'dist' } = {}) {
+  const files = (await sources('game')).filter(file => file !== SHIM)
+  const [modules, [shim]] = await Promise.all([compileAll(files, minify), compileAll([SHIM], minify)])
+  await buildMiniGame(modules, join(out, 'minigame'))
+  await buildWeb(modules, shim, join(out, 'web'))
+}
+
+if (import.meta.url === pathToFileURL(process.argv[1]).href) {
+  await buildAll()
+  const { version } = JSON.parse(await readFile('package.json', 'utf8'))
+  console.log(`Built ${version}: dist/minigame (mini-game host), dist/web (Android shell and browsers)`)
+}
