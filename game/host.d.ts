@@ -12,11 +12,17 @@ interface HostCallbacks<T extends HostResult = HostResult> {
   complete?(result: HostResult): void
 }
 
+/** Sizes in logical pixels. */
 interface HostWindow {
   windowWidth: number
   windowHeight: number
+  screenWidth?: number
+  screenHeight?: number
   statusBarHeight?: number
   pixelRatio?: number
+  platform?: string
+  system?: string
+  deviceOrientation?: string
   safeArea?: { left: number; top: number; right: number; bottom: number; width: number; height: number }
 }
 
@@ -36,6 +42,7 @@ interface HostCanvas {
   width: number
   height: number
   getContext(kind: '2d'): CanvasRenderingContext2D
+  createImage?(): HostImage
   toTempFilePath?(
     options: { x?: number; y?: number; width?: number; height?: number } & HostCallbacks<
       HostResult & { tempFilePath: string }

@@ -4,9 +4,11 @@
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { dirname, join, relative, resolve, sep } from 'node:path'
 import { pathToFileURL } from 'node:url'
+import { build } from 'esbuild'
 import { compile, sources } from './modules.mjs'
 
 const SHIM = join('game', 'wx-shim.ts')
+const SHIM_PARTS = join('game', 'host') + sep
 const ENTRY = 'game.js'
 const PICTURES = ['images', 'pkgPlay/images']
 
@@ -62,10 +64,7 @@ async function buildWeb(modules, shim, out) {
   const { code, map } = pack(modules)
   await write(join(out, ENTRY), code)
   await write(join(out, `${ENTRY}.map`), map)
-  await write(
-    join(out, 'wx-shim.js'),
-    `(function(){${shim.code}\n})();\n//# sourceMappingURL=wx-shim.js.map\n`,
-  )
+  await write(join(out, 'wx-shim.js'), `${shim.code}//# sourceMappingURL=wx-shim.js.map\n`)
   await write(join(out, 'wx-shim.js.map'), shim.map)
   await cp('game/index.html', join(out, 'index.html'))
   await copyPictures(out)
@@ -84,9 +83,27 @@ async function compileAll(files, minify) {
   })
 }
 
+/** The platform layer as one script: it is there before the module system that it brings. */
+async function bundleShim(minify) {
+  const { outputFiles } = await build({
+    entryPoints: [SHIM],
+    outfile: 'wx-shim.js',
+    bundle: true,
+    format: 'iife',
+    target: 'es2017',
+    charset: 'utf8',
+    minify,
+    sourcemap: 'external',
+    write: false,
+    logLevel: 'warning',
+  })
+  const [map, code] = outputFiles.map(file => file.text)
+  return { code, map }
+}
+
 export async function buildAll({ minify = true, out = 'dist' } = {}) {
-  const files = (await sources('game')).filter(file => file !== SHIM)
-  const [modules, [shim]] = await Promise.all([compileAll(files, minify), compileAll([SHIM], minify)])
+  const files = (await sources('game')).filter(file => file !== SHIM && !file.startsWith(SHIM_PARTS))
+  const [modules, shim] = await Promise.all([compileAll(files, minify), bundleShim(minify)])
   await buildMiniGame(modules, join(out, 'minigame'))
   await buildWeb(modules, shim, join(out, 'web'))
 }

@@ -8,3 +8,6 @@ export const version = '1.0.30'
  * Belongs to the deployment; empty = the built-in word lists judge alone.
  */
 export const secCloudEnv: string = ''
+
+/** Named in the privacy policy. Belongs to whoever publishes the build. */
+export const publisher = { name: '栖梧问道录运营方', contact: 'privacy@veyra.example' }

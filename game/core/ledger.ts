@@ -1,0 +1,57 @@
+// 流水: the short history that fortune and dao-yun keep of themselves, as JSON text in the save.
+import { today } from './day'
+import type { DateKey, JsonText } from './save'
+
+/** Older entries fall out. */
+const KEEP = 200
+
+interface Entry {
+  t: DateKey // the device's own day, which a clock turned back also turns back
+  n: number // positive or zero = income
+  note: string
+}
+
+export interface LedgerEntry extends Entry {
+  income: boolean
+}
+
+/** The sums cover the entries still held, so `balance` is their net and not what the player owns. */
+export interface Ledger {
+  list: LedgerEntry[] // newest first
+  income: number
+  expense: number // as a positive number
+  count: number
+  balance: number
+}
+
+function entries(text: JsonText | undefined): Entry[] {
+  if (!text) return []
+  try {
+    const list = JSON.parse(text)
+    return Array.isArray(list) ? list : []
+  } catch {
+    return []
+  }
+}
+
+/** The ledger's text with one entry more; an unreadable text starts anew. */
+export function book(text: JsonText | undefined, n: number, note: string): JsonText {
+  return JSON.stringify([...entries(text), { t: today(), n, note }].slice(-KEEP))
+}
+
+export function readLedger(text: JsonText | undefined): Ledger {
+  const list = entries(text)
+  let income = 0
+  let expense = 0
+  for (const { n } of list) {
+    if ((n || 0) >= 0) income += n || 0
+    else expense -= n
+  }
+  return {
+    list: list.map(entry => ({ ...entry, income: (entry.n || 0) >= 0 })).reverse(),
+    income,
+    expense,
+    count: list.length,
+    balance: income - expense,
+  }
+}

@@ -1,0 +1,35 @@
+/**
+ * 概率公示: the chances and rules that each screen with random draws shows. Every number is read from the feature
+ * that it describes at the moment of asking, so a changed constant changes the notice with it.
+ */
+import { quanQdRate } from './config'
+import type { Notice } from './probnote/parts'
+import { buildTreasure } from './probnote/treasure'
+import type { Save } from './save'
+
+export { type Cell, type Notice, pct, pctRate, QD_NAME, type Row, type Section } from './probnote/parts'
+
+/** `extra` carries what only the asking screen knows, such as the constants of a feature package. */
+type Builder = (save: Save, extra?: unknown) => Notice
+
+const BUILDERS = new Map<string, Builder>([['treasure', buildTreasure]])
+
+/** Notices of random qualities, which the Providence authority raises; with the highest grade it reaches. */
+const TO_DIVINE =
+  '；道纹玉与先天灵宝可升至神品，装备与器材自次世起、丹药与丹材自三周目起可升至神品（意境仍封仙品）'
+const PROVIDENCE = new Map([['treasure', TO_DIVINE]])
+
+function providenceNote(reach: string): string {
+  const rates = quanQdRate.join(' / ')
+  return `持仙职「气运」时，随机排定的品质另有 ${rates}% 机会再高一档（按档位递增${reach}；在其它品质加成之后最后判定）`
+}
+
+/** The notice under a key, null for a key without one. */
+export function build(key: string, save: Save, extra?: unknown): Notice | null {
+  const builder = BUILDERS.get(key)
+  if (!builder) return null
+  const notice = builder(save, extra)
+  const reach = PROVIDENCE.get(key)
+  if (reach !== undefined) notice.notes.push(providenceNote(reach))
+  return notice
+}

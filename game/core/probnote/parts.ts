@@ -1,0 +1,59 @@
+// What every notice is made of.
+import { qualityColors } from '../config'
+
+export interface Cell {
+  text: string
+  /** '' = the panel's own text colour. */
+  color: string
+}
+
+export interface Row {
+  cells: Cell[]
+  /** Drawn on a highlight band. */
+  hl: boolean
+}
+
+/** A table; every column has the same width, and its texts never wrap: keep them short. */
+export interface Section {
+  name: string
+  head: Cell[]
+  rows: Row[]
+}
+
+export interface Notice {
+  title: string
+  sections: Section[]
+  notes: string[]
+}
+
+/** Quality words by quality digit; the divine grade 神 stands outside this list. */
+export const QD_NAME = ['黄', '玄', '地', '天', '仙']
+
+export function cell(text: string, color = ''): Cell {
+  return { text, color }
+}
+
+export function row(cells: Cell[], hl = false): Row {
+  return { cells, hl }
+}
+
+/** A value that is already in percent points, with up to two decimals. */
+export function pct(v: number): string {
+  return `${Math.round(v * 100) / 100}%`
+}
+
+/** A rate between 0 and 1, in whole percent. */
+export function pctRate(v: number): string {
+  return `${Math.round(v * 100)}%`
+}
+
+/** The colour of a quality digit 0..4, '' for any other. */
+export function qc(qd: number): string {
+  const name = QD_NAME[qd]
+  return name ? (qualityColors as Record<string, string>)[name] : ''
+}
+
+/** Head of a quality table: a blank cell, then the first `n` qualities. */
+export function qdHead(n = 0): Cell[] {
+  return [cell(''), ...QD_NAME.slice(0, n || QD_NAME.length).map((name, qd) => cell(name, qc(qd)))]
+}

@@ -1,0 +1,57 @@
+// The pictures and colours of what the player wears: four slot cards and a paper doll. Draws nothing.
+import { cartColorLevels } from './config'
+import { EMPTY, getGoods, parseCode, qdOf } from './items'
+import type { ItemCode, Save } from './save'
+
+/** Picture names of sword, robe, crown and boots: `_a` the slot's icon, `_b` the doll's layer (boots have none). */
+const SLOT_PREFIX = ['jian', 'yi', 'guan', 'xie']
+const DEFAULT_BORDER = { bg: '#F5F5F5', border: '#D9D9D9' }
+/** Items of higher realms look like those of this one. */
+const MAX_VISUAL_TIER = 6
+
+export interface SlotCard {
+  slot: number
+  code: ItemCode
+  icon: string
+  name: string
+  color: string
+  bg: string
+  border: string
+}
+
+/** Picture paths; '' = nothing worn there. */
+export interface PaperDoll {
+  head: string
+  putuan: string
+  jian: string
+  yi: string
+  guan: string
+}
+
+const isWorn = (code?: ItemCode) => !!code && code !== EMPTY
+
+export function visualTier(code?: ItemCode): number {
+  return Math.min(Math.max(parseCode(code)?.tier ?? 1, 1), MAX_VISUAL_TIER)
+}
+
+/** An empty slot shows the icon of the first tier. */
+export function slotVisual(save: Save, slotDex: number): SlotCard {
+  const code = save.usingEquip[slotDex]
+  const icon = `/images/${SLOT_PREFIX[slotDex]}_a${visualTier(code)}.png`
+  if (!isWorn(code)) return { slot: slotDex, code, icon, name: '无', color: '#999999', ...DEFAULT_BORDER }
+  const { name, color } = getGoods(code)
+  return { slot: slotDex, code, icon, name, color, ...(cartColorLevels[qdOf(code)] ?? DEFAULT_BORDER) }
+}
+
+export function paperDoll(save: Save): PaperDoll {
+  const [jian, yi, guan] = save.usingEquip
+  const layer = (slotDex: number, code?: ItemCode) =>
+    `/images/${SLOT_PREFIX[slotDex]}_b${visualTier(code)}.png`
+  return {
+    head: `/images/head${save.xingBie === 1 ? 1 : 0}.png`,
+    putuan: '/images/putuan.png',
+    jian: isWorn(jian) ? layer(0, jian) : '',
+    yi: layer(1, yi), // with no robe worn the doll wears the plainest one
+    guan: isWorn(guan) ? layer(2, guan) : '',
+  }
+}

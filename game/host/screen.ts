@@ -1,0 +1,71 @@
+// The window and its canvases. Everything here is in logical pixels: the game's own runtime makes the picture
+// as dense as the display, and a second scaling would enlarge it once more.
+import { perform } from './answers'
+
+let main: HTMLCanvasElement | undefined
+let info: HostWindow | undefined
+
+/** A window that reports no size yet counts as a common phone. */
+function viewport(): { width: number; height: number } {
+  const { clientWidth, clientHeight } = document.documentElement
+  return {
+    width: clientWidth || window.innerWidth || 375,
+    height: clientHeight || window.innerHeight || 812,
+  }
+}
+
+export const createImage = (): HostImage => new Image() as HostImage
+
+export function pngOf(canvas: HTMLCanvasElement): string {
+  const url = canvas.toDataURL('image/png')
+  // A browser does not refuse a canvas without area or beyond its limits: it hands out an empty picture.
+  if (url === 'data:,') throw new Error('empty picture')
+  return url
+}
+
+function asHostCanvas(canvas: HTMLCanvasElement): HostCanvas {
+  const toTempFilePath: HostCanvas['toTempFilePath'] = options =>
+    perform('canvasToTempFilePath', options, () => ({ tempFilePath: pngOf(canvas) }))
+  return Object.assign(canvas, { createImage, toTempFilePath }) as HostCanvas
+}
+
+/** The first call gives the canvas on the page, every later one a new canvas off the page. */
+export function createCanvas(): HostCanvas {
+  const { width, height } = viewport()
+  const canvas = main ? document.createElement('canvas') : document.getElementById('game')
+  if (!canvas) throw new Error('wx-shim: 未找到主屏画布 <canvas id="game">')
+  const sized = Object.assign(canvas as HTMLCanvasElement, {
+    width: Math.round(width),
+    height: Math.round(height),
+  })
+  if (!main) {
+    main = sized
+    main.style.width = `${width}px`
+    main.style.height = `${height}px`
+  }
+  return asHostCanvas(sized)
+}
+
+/** Where the main canvas begins on the page. */
+export function origin(): { left: number; top: number } {
+  return main ? main.getBoundingClientRect() : { left: 0, top: 0 }
+}
+
+/** The window as it was at the first call; the game's layout does not follow a later change. */
+export function getWindowInfo(): HostWindow {
+  if (info) return info
+  const { width, height } = viewport()
+  info = {
+    windowWidth: width,
+    windowHeight: height,
+    screenWidth: width,
+    screenHeight: height,
+    statusBarHeight: 0,
+    pixelRatio: window.devicePixelRatio || 1,
+    platform: 'android',
+    system: 'Android',
+    deviceOrientation: 'portrait',
+    safeArea: { left: 0, top: 0, right: width, bottom: height, width, height },
+  }
+  return info
+}

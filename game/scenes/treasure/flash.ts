@@ -1,0 +1,118 @@
+// The light in which a find appears. Its colours and gradients are made once for a pull; a frame only turns,
+// fades and fills them.
+import { draw as picture } from '../../ui/assets'
+import type { Page } from '../../ui/screen'
+
+const FLASH_MS = 1900
+const GROW_MS = 300
+const TURN_MS = 2000
+
+// Radii and lengths in design units.
+const RING = { r: 150, line: 4 }
+const HALO = 120
+const RAY = { w: 6, length: 190, count: 8 }
+const CORE = 80
+const SCROLL = 170
+
+interface Flash {
+  color: string
+  t0: number
+  /** Made in the first frame, around the flash's own middle. */
+  light?: { ring: string; halo: CanvasGradient; ray: CanvasGradient; core: CanvasGradient }
+}
+
+let flash: Flash | null = null
+
+export function start(color: string): void {
+  flash = { color, t0: Date.now() }
+}
+
+export function stop(): void {
+  flash = null
+}
+
+function rgba(color: string, alpha: number): string {
+  const [r, g, b] = [1, 3, 5].map(at => Number.parseInt(color.slice(at, at + 2), 16))
+  return `rgba(${r},${g},${b},${alpha})`
+}
+
+function gradient(light: CanvasGradient, stops: [at: number, color: string][]): CanvasGradient {
+  for (const [at, color] of stops) light.addColorStop(at, color)
+  return light
+}
+
+function makeLight(ctx: CanvasRenderingContext2D, U: number, color: string): NonNullable<Flash['light']> {
+  const disc = (r: number) => ctx.createRadialGradient(0, 0, 0, 0, 0, r * U)
+  return {
+    ring: rgba(color, 0.5),
+    halo: gradient(disc(HALO), [
+      [0, rgba(color, 0.59)],
+      [0.5, rgba(color, 0.31)],
+      [1, rgba(color, 0)],
+    ]),
+    ray: gradient(ctx.createLinearGradient(0, 0, RAY.length * U, 0), [
+      [0, rgba(color, 0)],
+      [0.55, '#FFFFFF'],
+      [1, color],
+    ]),
+    core: gradient(disc(CORE), [
+      [0, '#FFFFFF'],
+      [0.3, rgba(color, 0.78)],
+      [0.6, rgba(color, 0.39)],
+      [1, rgba(color, 0)],
+    ]),
+  }
+}
+
+/** How bright a layer is: it breathes with a period of its own. */
+const breath = (t: number, ms: number) => Math.abs(Math.sin((Math.PI * t) / ms))
+
+function circle(ctx: CanvasRenderingContext2D, r: number): void {
+  ctx.beginPath()
+  ctx.arc(0, 0, r, 0, 2 * Math.PI)
+}
+
+export function render({ ctx, G, U }: Page): void {
+  if (!flash) return
+  const t = Date.now() - flash.t0
+  if (t >= FLASH_MS) {
+    flash = null
+    return
+  }
+  flash.light ??= makeLight(ctx, U, flash.color)
+  const { ring, halo, ray, core } = flash.light
+  const scale = Math.min(1, t / GROW_MS)
+  ctx.save()
+  ctx.translate(G.screenW / 2, G.screenH / 2)
+  ctx.scale(scale, scale)
+
+  ctx.globalAlpha = 0.2 + 0.6 * breath(t, 600)
+  ctx.strokeStyle = ring
+  ctx.lineWidth = RING.line * U
+  circle(ctx, RING.r * U)
+  ctx.stroke()
+
+  ctx.globalAlpha = 0.3 + 0.7 * breath(t, 300)
+  ctx.fillStyle = halo
+  circle(ctx, HALO * U)
+  ctx.fill()
+
+  ctx.globalAlpha = breath(t, 400)
+  ctx.fillStyle = ray
+  ctx.rotate((2 * Math.PI * t) / TURN_MS)
+  for (let i = 0; i < RAY.count; i++) {
+    ctx.fillRect(0, (-RAY.w / 2) * U, RAY.length * U, RAY.w * U)
+    ctx.rotate((2 * Math.PI) / RAY.count)
+  }
+  ctx.rotate((-2 * Math.PI * t) / TURN_MS)
+
+  ctx.globalAlpha = breath(t, 200)
+  ctx.fillStyle = core
+  circle(ctx, CORE * U)
+  ctx.fill()
+
+  ctx.globalAlpha = 1
+  const size = SCROLL * U
+  picture(ctx, 'pkgPlay/images/jy_scroll.png', -size / 2, -size / 2, size, size)
+  ctx.restore()
+}

@@ -1,0 +1,55 @@
+// Scenes by name, and the stack of names whose top is on the screen.
+import { get } from './runtime'
+import type { Params, Scene } from './scene'
+
+const scenes = new Map<string, Scene>()
+let stack: string[] = []
+
+export function register(name: string, scene: Scene): void {
+  scenes.set(name, scene)
+}
+
+export function isRegistered(name: string): boolean {
+  return scenes.has(name)
+}
+
+export function current(): Scene | undefined {
+  return scenes.get(stack[stack.length - 1])
+}
+
+export function depth(): number {
+  return stack.length
+}
+
+export function clear(): void {
+  stack = []
+}
+
+function change(next: string[], params: Params): void {
+  current()?.onExit()
+  stack = next
+  const G = get()
+  if (G) G.scene = stack[stack.length - 1]
+  current()?.onEnter(params)
+}
+
+/** False when no such scene exists; then nothing has changed. */
+export function replace(name: string, params: Params = {}): boolean {
+  if (!scenes.has(name)) return false
+  change([name], params)
+  return true
+}
+
+/** False when no such scene exists; then nothing has changed. */
+export function push(name: string, params: Params = {}): boolean {
+  if (!scenes.has(name)) return false
+  change([...stack, name], params)
+  return true
+}
+
+/** False on the last scene, which is never left. */
+export function back(): boolean {
+  if (stack.length <= 1) return false
+  change(stack.slice(0, -1), {})
+  return true
+}
