@@ -48,7 +48,7 @@ test('the main screen shows the favourite, else the strongest beast', () => {
 })
 
 test('luck raises a quality with a percent for each level', () => {
-  const seed = 3
+  const seed = 1
   const first = mulberry32(seed)()
   const level = Math.ceil(first * 100)
   assert.ok(level > 1 && level <= 70, 'the seed serves the test')

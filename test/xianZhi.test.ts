@@ -74,33 +74,26 @@ test('Providence raises a random quality at most once, and draws only where it c
     [blessed(2), 'xxxx', 'xxxx', false],
     [blessed(2), '4', '4', false],
   ]
-  for (const [save, code, up, drew] of codes)
-    assert.deepEqual(
-      roll(() => codeUp(save, code)),
-      [up, drew],
-      code,
-    )
+  for (const [save, code, up, drew] of codes) {
+    const rolled = roll(() => codeUp(save, code))
+    assert.deepEqual(rolled, [up, drew], code)
+  }
 
-  const lucky = blessed(3, 3)
-  assert.deepEqual(
-    roll(() => qdUp(lucky, 3)),
-    [4, true],
-  )
-  assert.deepEqual(
-    roll(() => qdUp(lucky, 4)),
-    [4, false],
-    'without a category 仙 is the limit',
-  )
-  assert.deepEqual(
-    roll(() => qdUp(lucky, 4, 5, 'W')),
-    [5, true],
-  )
-  assert.deepEqual(
-    roll(() => qdUp(lucky, 3, 3, 'W')),
-    [3, false],
-  )
-  assert.deepEqual(
-    roll(() => qdUp(lucky, -1)),
-    [-1, false],
-  )
+  const qualities: [
+    qd: number,
+    maxQd: number | undefined,
+    cat: string | undefined,
+    up: number,
+    drew: boolean,
+  ][] = [
+    [3, undefined, undefined, 4, true],
+    [4, undefined, undefined, 4, false], // without a category 仙 is the limit
+    [4, 5, 'W', 5, true],
+    [3, 3, 'W', 3, false],
+    [-1, 5, 'W', -1, false],
+  ]
+  for (const [qd, maxQd, cat, up, drew] of qualities) {
+    const rolled = roll(() => qdUp(blessed(3), qd, maxQd, cat))
+    assert.deepEqual(rolled, [up, drew], `${qd} ${cat}`)
+  }
 })

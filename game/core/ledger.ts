@@ -28,7 +28,7 @@ function entries(text: JsonText | undefined): Entry[] {
   if (!text) return []
   try {
     const list = JSON.parse(text)
-    return Array.isArray(list) ? list : []
+    return Array.isArray(list) ? list.filter(entry => entry && typeof entry === 'object') : []
   } catch {
     return []
   }
