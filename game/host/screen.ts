@@ -32,18 +32,18 @@ function asHostCanvas(canvas: HTMLCanvasElement): HostCanvas {
 /** The first call gives the canvas on the page, every later one a new canvas off the page. */
 export function createCanvas(): HostCanvas {
   const { width, height } = viewport()
-  const canvas = main ? document.createElement('canvas') : document.getElementById('game')
+  const canvas = (
+    main ? document.createElement('canvas') : document.getElementById('game')
+  ) as HTMLCanvasElement | null
   if (!canvas) throw new Error('wx-shim: 未找到主屏画布 <canvas id="game">')
-  const sized = Object.assign(canvas as HTMLCanvasElement, {
-    width: Math.round(width),
-    height: Math.round(height),
-  })
+  canvas.width = Math.round(width)
+  canvas.height = Math.round(height)
   if (!main) {
-    main = sized
-    main.style.width = `${width}px`
-    main.style.height = `${height}px`
+    canvas.style.width = `${width}px`
+    canvas.style.height = `${height}px`
+    main = canvas
   }
-  return asHostCanvas(sized)
+  return asHostCanvas(canvas)
 }
 
 /** Where the main canvas begins on the page. */

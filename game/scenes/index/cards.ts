@@ -13,6 +13,7 @@ export const PAD = 30
 const GAP = 16
 const SLOT_H = 132
 const ICON = 80
+const TAG = { r: 6, fill: 'rgba(255,255,255,0.9)', border: false } as const
 
 export function drawSlots(page: Page): number {
   const { ctx, G, U, y } = page
@@ -21,8 +22,10 @@ export function drawSlots(page: Page): number {
     const rect = { x: PAD * U + slot * (w + GAP * U), y, w, h: SLOT_H * U }
     panel(ctx, rect.x, y, w, rect.h, { r: 12 * U, fill: card.bg, border: card.border })
     picture(ctx, card.icon, rect.x + (w - ICON * U) / 2, y + 10 * U, ICON * U, ICON * U)
-    const name = text.ellipsis(ctx, card.name, w - 12 * U, 20 * U)
-    text.draw(ctx, name, rect.x + w / 2, y + 116 * U, { size: 20 * U, color: card.color, align: 'center' })
+    // Quality colours are made for paper; on a card of the same hue they would drown.
+    panel(ctx, rect.x + 5 * U, y + 97 * U, w - 10 * U, 30 * U, TAG)
+    const name = text.ellipsis(ctx, card.name, w - 20 * U, 20 * U)
+    text.draw(ctx, name, rect.x + w / 2, y + 119 * U, { size: 20 * U, color: card.color, align: 'center' })
     page.hit('slot', rect, slot)
   })
   return (SLOT_H + 10) * U

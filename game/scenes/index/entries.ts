@@ -50,7 +50,7 @@ function drawNavItem(page: Page, x: number, w: number, { k, s }: Entry): void {
 export function drawNavs(page: Page): void {
   const { ctx, G, U } = page
   const width = G.screenW - 2 * PAD * U
-  const columnW = (width - COLUMNS * GAP * U) / COLUMNS
+  const columnW = (width - (COLUMNS - 1) * GAP * U) / COLUMNS
   NAVS.forEach((entry, i) => {
     const place = i % COLUMNS
     if (i > 0 && place === 0) page.y += (NAV_H + ROW_GAP) * U
@@ -62,7 +62,7 @@ export function drawNavs(page: Page): void {
   ctx.fillRect(PAD * U, page.y + 14 * U, width, 1)
   page.y += 48 * U
   for (const row of SYS_NAVS) {
-    const w = (width - GAP * U * row.length) / row.length
+    const w = (width - GAP * U * (row.length - 1)) / row.length
     row.forEach((entry, i) => {
       drawNavItem(page, PAD * U + i * (w + GAP * U), w, entry)
     })

@@ -1,0 +1,46 @@
+// Time as a test wants it: it stands still until the test moves it.
+
+const FRAME = 16
+
+export class Clock {
+  private timers: { id: number; at: number; run: () => void }[] = []
+  private frames: ((time: number) => void)[] = []
+  private count = 0
+
+  constructor(public now: number) {}
+
+  setTimeout = (run: () => void, delay = 0): number => {
+    this.timers.push({ id: ++this.count, at: this.now + delay, run })
+    return this.count
+  }
+
+  clearTimeout = (id: number): void => {
+    this.timers = this.timers.filter(timer => timer.id !== id)
+  }
+
+  requestAnimationFrame = (run: (time: number) => void): number => {
+    this.frames.push(run)
+    return ++this.count
+  }
+
+  /** Lets time pass; each timer runs at its own moment. */
+  pass(ms: number): void {
+    const end = this.now + ms
+    for (;;) {
+      const due = this.timers.filter(timer => timer.at <= end).sort((a, b) => a.at - b.at || a.id - b.id)
+      if (due.length === 0) break
+      this.clearTimeout(due[0].id)
+      this.now = Math.max(this.now, due[0].at)
+      due[0].run()
+    }
+    this.now = end
+  }
+
+  /** One display frame. */
+  frame(): void {
+    this.pass(FRAME)
+    const frames = this.frames
+    this.frames = []
+    for (const run of frames) run(this.now)
+  }
+}

@@ -1,0 +1,262 @@
+// The simulated phone. Screens are tested as a player uses them, on the built game:
+//
+//   const game = startGame({ save: { xiuWei: { acLev: 35 } }, now: '2026-03-01T09:00' })
+//   game.tap('机缘流水')                     // the text drawn last among those that a player sees
+//   game.sees('收入', '支出')
+//   game.back()
+//   assert.equal(game.saved().xiuWei.acLev, 35)
+//   const again = game.restart({ days: 1 })  // the same phone, a day later
+//
+// `save` names what differs from the save of a player who has already played today and has seen the notices;
+// without it the game starts for the first time. `host: 'shell'` runs the Android shell's build in place of the
+// mini-game's. Time, chance and every answer of the phone are the test's own; each step ends with a drawn frame.
+// `game.phone` holds the clipboard, the album, exported files and the storage, whose calls a test can spoil.
+// An error on the console, a text such as "undefined" or a position that is no number fails the step that made it.
+import assert from 'node:assert/strict'
+import { version } from '../../game/core/config'
+import { defaultSave } from '../../game/core/data'
+import { dateStr } from '../../game/core/day'
+import type { Save } from '../../game/core/save'
+import { unpack } from '../../game/core/saveguard'
+import { KEY } from '../../game/utils/storage'
+import { middle, type SeenText } from './canvas'
+import { Clock } from './clock'
+import { type Running, runMini } from './mini'
+import { runShell } from './page'
+import { type Dialog, type Display, Phone } from './phone'
+
+/** A Wednesday: no weekend rule is in force. */
+const NOW = '2026-03-04T09:00'
+const DAY = 24 * 60 * 60 * 1000
+
+export type Part<T> = T extends readonly unknown[]
+  ? T
+  : T extends object
+    ? { [K in keyof T]?: Part<T[K]> }
+    : T
+
+export interface StartOptions {
+  /** Fields that differ from the usual save, or the text of a whole record. */
+  save?: Part<Save> | string
+  /** Local time. */
+  now?: string
+  host?: 'mini' | 'shell'
+  display?: Partial<Display>
+  /** Adds to the mini-game host's `wx`, or replaces parts of it. */
+  wx?: Partial<Host>
+  /** Faults are kept in `faults` and fail nothing: for tests of what the game does after a fault. */
+  faulty?: boolean
+}
+
+function merge<T extends object>(base: T, part: Part<NoInfer<T>>): T {
+  const merged = { ...base } as Record<string, unknown>
+  for (const [key, next] of Object.entries(part)) {
+    const old = merged[key]
+    const deep = old && next && typeof old === 'object' && typeof next === 'object' && !Array.isArray(next)
+    merged[key] = deep ? merge(old, next) : next
+  }
+  return merged as T
+}
+
+/** The save of a player who has played today, with the given fields changed. */
+export function saveWith(part: Part<Save> = {}, now: string = NOW): Save {
+  const day = dateStr(new Date(now))
+  const usual: Part<Save> = {
+    noticeVer: version,
+    noticeReward: version,
+    guideShown: 1,
+    tianShenQi: { date: day },
+    realtime: { lastDaily: day },
+  }
+  return merge(merge(defaultSave(), usual), part)
+}
+
+export function startGame(options: StartOptions = {}): Game {
+  const phone = new Phone(options.display)
+  const { save, now = NOW } = options
+  if (save !== undefined) {
+    phone.storage.set(KEY, typeof save === 'string' ? save : JSON.stringify(saveWith(save, now)))
+  }
+  return new Game(phone, new Date(now).getTime(), options)
+}
+
+export class Game {
+  readonly clock: Clock
+  readonly faults: string[] = []
+  readonly run: Running
+
+  constructor(
+    readonly phone: Phone,
+    now: number,
+    private readonly options: StartOptions,
+  ) {
+    this.clock = new Clock(now)
+    this.run =
+      options.host === 'shell'
+        ? runShell(phone, this.clock, this.faults)
+        : runMini(phone, this.clock, this.faults, options.wx ?? {})
+    this.frames(2)
+  }
+
+  // What a player does
+
+  frames(count = 1): void {
+    const { screen } = this.run
+    for (let i = 0; i < count; i++) {
+      screen.clear()
+      const { depth } = screen.pen
+      this.clock.frame()
+      if (screen.pen.depth !== depth) this.faults.push('save() without restore()')
+    }
+    this.checkFaults()
+  }
+
+  /** Lets time pass, as when a toast runs out. */
+  wait(ms: number): void {
+    this.clock.pass(ms)
+    this.frames()
+  }
+
+  tapAt(x: number, y: number): void {
+    this.run.touch('start', x, y)
+    this.clock.pass(60)
+    this.run.touch('end', x, y)
+    this.frames()
+  }
+
+  tap(text: string | RegExp): void {
+    const { x, y } = middle(this.find(text))
+    this.tapAt(x, y)
+  }
+
+  /** Drags the screen's middle: a positive distance moves the content up, as to read on. */
+  scroll(distance: number): void {
+    const { width, height } = this.phone.display
+    const reach = height * 0.4
+    for (let left = distance; left !== 0; ) {
+      const step = Math.max(-reach, Math.min(reach, left))
+      const from = height / 2 + step / 2
+      this.run.touch('start', width / 2, from)
+      this.run.touch('move', width / 2, from - step)
+      this.clock.pass(60)
+      this.run.touch('end', width / 2, from - step)
+      left -= step
+    }
+    this.frames()
+  }
+
+  /** Reads on until the text is in sight. */
+  scrollTo(text: string | RegExp): void {
+    for (let before = ''; !this.match(text) && before !== this.texts().join('\n'); ) {
+      before = this.texts().join('\n')
+      this.scroll(200)
+    }
+    this.find(text)
+  }
+
+  /** The shell's back key; on the mini-game host the capsule at the top. */
+  back(): void {
+    if (this.run.backKey) this.run.backKey()
+    else this.tap('‹ 返回')
+    this.frames()
+  }
+
+  /** The host's dialog that is open. */
+  get dialog(): Dialog {
+    const dialog = this.phone.dialogs[this.phone.dialogs.length - 1]
+    assert.ok(dialog, `no dialog is open; on the screen: ${this.texts().join(' | ')}`)
+    return dialog
+  }
+
+  /** Answers the open dialog: a text is typed and confirmed, false cancels. */
+  answer(reply: string | boolean): void {
+    const { dialog } = this
+    this.phone.dialogs.pop()
+    dialog.answer(reply !== false, typeof reply === 'string' ? reply : dialog.content)
+    this.frames()
+  }
+
+  // What a player sees
+
+  /** The texts in sight with their places, in the order of drawing. */
+  seen(): SeenText[] {
+    const { width, height } = this.phone.display
+    return this.run.screen.texts.filter(text => {
+      const { x, y } = middle(text)
+      return x >= 0 && x <= width && y >= 0 && y <= height
+    })
+  }
+
+  texts(): string[] {
+    return this.seen().map(({ text }) => text)
+  }
+
+  /** Texts as they read: the lines of a wrapped text are joined. */
+  private paragraphs(): string[] {
+    const read: string[] = []
+    let above: SeenText | undefined
+    for (const line of this.seen()) {
+      const goesOn =
+        above &&
+        line.size === above.size &&
+        line.color === above.color &&
+        line.top > above.top + above.size / 2 &&
+        line.top < above.top + above.size * 2.5
+      if (goesOn) read[read.length - 1] += line.text
+      else read.push(line.text)
+      above = line
+    }
+    return read
+  }
+
+  shows(text: string | RegExp): boolean {
+    const holds = (seen: string) => (typeof text === 'string' ? seen.includes(text) : text.test(seen))
+    return this.texts().some(holds) || this.paragraphs().some(holds)
+  }
+
+  sees(...texts: (string | RegExp)[]): void {
+    for (const text of texts) assert.ok(this.shows(text), this.miss(text))
+  }
+
+  seesNot(...texts: (string | RegExp)[]): void {
+    for (const text of texts) assert.ok(!this.shows(text), `${text} is in sight: ${this.texts().join(' | ')}`)
+  }
+
+  /** The text drawn last that reads so, else the last one that holds the words. */
+  find(text: string | RegExp): SeenText {
+    const found = this.match(text)
+    assert.ok(found, this.miss(text))
+    return found
+  }
+
+  private match(text: string | RegExp): SeenText | undefined {
+    const seen = this.seen().reverse()
+    if (typeof text !== 'string') return seen.find(each => text.test(each.text))
+    return seen.find(each => each.text === text) ?? seen.find(each => each.text.includes(text))
+  }
+
+  private miss(text: string | RegExp): string {
+    return `${text} is not in sight: ${this.texts().join(' | ')}`
+  }
+
+  // What is left behind
+
+  /** The save as it stands in storage. */
+  saved(key: string = KEY): Save {
+    const record = unpack(this.phone.storage.get(key))
+    assert.ok(record.ok, `no sound record under ${key}: ${record.reason}`)
+    return JSON.parse(record.json)
+  }
+
+  /** Closes the game and starts it again on the same phone. */
+  restart(later: { days?: number; ms?: number } & Pick<StartOptions, 'host' | 'wx' | 'faulty'> = {}): Game {
+    const { days = 0, ms = 1000, ...options } = later
+    this.phone.dialogs = []
+    return new Game(this.phone, this.clock.now + days * DAY + ms, { ...this.options, ...options })
+  }
+
+  private checkFaults(): void {
+    if (this.options.faulty || this.faults.length === 0) return
+    assert.fail(`The game is at fault:\n${this.faults.splice(0).join('\n')}`)
+  }
+}

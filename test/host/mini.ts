@@ -1,0 +1,130 @@
+// The mini-game host, as far as the game uses it.
+import type { Context } from 'node:vm'
+import { TestCanvas } from './canvas'
+import type { Clock } from './clock'
+import { type Phone, TestPicture } from './phone'
+import { createRealm, runModules } from './realm'
+
+export type TouchKind = 'start' | 'move' | 'end'
+
+/** A running game, as its host sees it. */
+export interface Running {
+  screen: TestCanvas
+  realm: Context
+  touch(kind: TouchKind, x: number, y: number): void
+  /** The system's back key, where the host has one: whether the game took it. */
+  backKey?(): boolean
+}
+
+function succeed<T extends object>(operation: string, options: HostCallbacks<HostResult & T>, more: T): void {
+  const result = { ...more, errMsg: `${operation}:ok` }
+  options.success?.(result)
+  options.complete?.(result)
+}
+
+function attempt<T extends object>(
+  operation: string,
+  options: HostCallbacks<HostResult & T>,
+  work: () => T,
+): void {
+  let more: T
+  try {
+    more = work()
+  } catch (error) {
+    const result = { errMsg: `${operation}:fail ${(error as Error).message}` }
+    options.fail?.(result)
+    options.complete?.(result)
+    return
+  }
+  succeed(operation, options, more)
+}
+
+/** Starts the game as the mini-game host does; `more` adds to the host interface or replaces parts of it. */
+export function runMini(phone: Phone, clock: Clock, faults: string[], more: Partial<Host>): Running {
+  const { width, height, ratio, safeTop, safeBottom } = phone.display
+  const fault = (what: string) => faults.push(what)
+  const screen = new TestCanvas(width, height, fault, width)
+  const listeners: Record<TouchKind, ((event: HostTouchEvent) => void)[]> = { start: [], move: [], end: [] }
+  let taken = false
+
+  const canvas = (sheet: TestCanvas): HostCanvas =>
+    Object.assign(sheet as unknown as HostCanvas, {
+      toTempFilePath: (options: HostCallbacks<HostResult & { tempFilePath: string }>) =>
+        succeed('canvasToTempFilePath', options, {
+          tempFilePath: phone.export(sheet, n => `wxfile://tmp_${n}.png`),
+        }),
+    })
+  const getWindowInfo = (): HostWindow => ({
+    windowWidth: width,
+    windowHeight: height,
+    statusBarHeight: safeTop,
+    pixelRatio: ratio,
+    safeArea: {
+      left: 0,
+      top: safeTop,
+      right: width,
+      bottom: height - safeBottom,
+      width,
+      height: height - safeTop - safeBottom,
+    },
+  })
+
+  const host: Host = {
+    createCanvas() {
+      if (taken) return canvas(new TestCanvas(width, height, fault))
+      taken = true
+      return canvas(screen)
+    },
+    createImage: () => new TestPicture(phone, clock),
+    getWindowInfo,
+    getSystemInfoSync: getWindowInfo,
+    onTouchStart: listener => listeners.start.push(listener),
+    onTouchMove: listener => listeners.move.push(listener),
+    onTouchEnd: listener => listeners.end.push(listener),
+    setStorageSync: (key, value) => phone.storage.write(key, value),
+    getStorageSync: key => phone.storage.read(key) ?? '',
+    removeStorageSync: key => phone.storage.delete(key),
+    showShareMenu() {},
+    onShareAppMessage() {},
+    showModal(options) {
+      phone.dialogs.push({
+        title: options.title ?? '',
+        content: options.content ?? '',
+        hint: options.placeholderText ?? '',
+        editable: !!options.editable,
+        confirmText: options.confirmText ?? '',
+        answer: (confirm, content) => succeed('showModal', options, { confirm, cancel: !confirm, content }),
+      })
+    },
+    setClipboardData: options =>
+      attempt('setClipboardData', options, () => {
+        phone.clipboard = options.data ?? ''
+        return {}
+      }),
+    getClipboardData: options => succeed('getClipboardData', options, { data: phone.clipboard }),
+    saveImageToPhotosAlbum: options =>
+      attempt('saveImageToPhotosAlbum', options, () => {
+        phone.saveToAlbum(options.filePath)
+        return {}
+      }),
+    previewImage() {},
+    openSetting() {
+      phone.albumAllowed = true
+    },
+    ...more,
+  }
+
+  const realm = createRealm(clock, faults, { wx: host })
+  runModules(realm, 'minigame', 'game.js')
+  return {
+    screen,
+    realm,
+    touch(kind, x, y) {
+      const point = { identifier: 0, clientX: x, clientY: y }
+      const touches = kind === 'end' ? [] : [point]
+      for (const listener of listeners[kind]) {
+        listener({ touches, changedTouches: [point], timeStamp: clock.now })
+      }
+    },
+  }
+}

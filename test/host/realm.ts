@@ -1,0 +1,91 @@
+// Runs built scripts in a world of their own, where the clock, chance and the console belong to the test.
+import { readFileSync } from 'node:fs'
+import { join, posix } from 'node:path'
+import { type Context, createContext, Script } from 'node:vm'
+import type { Clock } from './clock'
+
+/** The build that the tests were compiled with. */
+export const BUILT = join(__dirname, '../../..')
+
+// In such a world every look at a global name is slow, and game rules look at Math all the time: each script gets
+// these as names of its own.
+const NAMES =
+  'Math,JSON,Date,Object,Array,String,Number,Boolean,Map,Set,RegExp,Error,NaN,Infinity,isNaN,isFinite,parseInt,parseFloat'
+const OPEN = `{const {${NAMES}}=globalThis;{`
+
+const SETTINGS = new Script(`(now, random) => {
+  const Real = Date
+  globalThis.Date = class Date extends Real {
+    constructor(...args) {
+      if (args.length > 0) super(...args)
+      else super(now())
+    }
+    static now() {
+      return now()
+    }
+  }
+  Math.random = random
+}`)
+
+/** The same numbers at the same time of day: a test that fails once fails always. */
+function chance(seed: number): () => number {
+  let state = seed % 2147483647 || 1
+  return () => {
+    state = (state * 48271) % 2147483647
+    return state / 2147483647
+  }
+}
+
+export function createRealm(clock: Clock, faults: string[], globals: object): Context {
+  const { setTimeout, clearTimeout, requestAnimationFrame } = clock
+  const tell = (...what: unknown[]) => faults.push(what.map(describe).join(' '))
+  const realm = createContext({
+    setTimeout,
+    clearTimeout,
+    requestAnimationFrame,
+    console: { ...console, error: tell, warn: tell },
+    ...globals,
+  })
+  SETTINGS.runInContext(realm)(() => clock.now, chance(clock.now))
+  return realm
+}
+
+export function describe(what: unknown): string {
+  return String((what as Error | undefined)?.stack ?? what)
+}
+
+const scripts = new Map<string, Script>()
+
+/** Compiled once for all starts. */
+function scriptOf(path: string, before: string, after: string): Script {
+  let script = scripts.get(path)
+  if (!script) {
+    const code = before + readFileSync(path, 'utf8') + after
+    script = new Script(code, { filename: path, columnOffset: -before.length })
+    scripts.set(path, script)
+  }
+  return script
+}
+
+/** Runs a file below the build's folder as a plain script of a page. */
+export function runScript(realm: Context, file: string): void {
+  scriptOf(join(BUILT, file), OPEN, '\n}}').runInContext(realm)
+}
+
+/** The module system of the mini-game host. */
+export function runModules(realm: Context, folder: string, entry: string): void {
+  const loaded = new Map<string, { exports: unknown }>()
+  const load = (key: string): unknown => {
+    const known = loaded.get(key)
+    if (known) return known.exports
+    const module = { exports: {} }
+    loaded.set(key, module)
+    const script = scriptOf(join(BUILT, folder, key), `${OPEN}(function(module,exports,require){`, '\n})}}')
+    const dir = posix.dirname(key)
+    script.runInContext(realm)(module, module.exports, (request: string) =>
+      load(posix.join(dir, request).replace(/(\.js)?$/, '.js')),
+    )
+    return module.exports
+  }
+  load(entry)
+}

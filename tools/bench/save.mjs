@@ -1,0 +1,66 @@
+// Writing the save, which every tap pays for, against the least that it could cost: making the JSON text and
+// handing as much text to the storage once.
+
+/** A late-game record of some 60 KB: full ledgers, many disciples. */
+function lateSave() {
+  const ledger = notes =>
+    JSON.stringify(
+      Array.from({ length: 200 }, (_, i) => ({ t: 1767225600000 + i * 777777, n: i * 37 - 300, note: notes[i % 3] })),
+    )
+  const disciple = (_, i) => ({
+    id: `d${1767225600 + i}`,
+    name: '云栖子',
+    qd: i % 6,
+    lv: i * 3,
+    lg: [20 + i, 30, 10, 5, 0],
+    talent: { wu: 71.25, gu: 55.5, xin: 90 },
+    born: '20260101',
+    deeds: Array.from({ length: 40 }, (_, k) => k * i),
+  })
+  return {
+    v: 25,
+    xiuWei: { acLev: 139, xiuWei: 123456789, zhanLi: 9.87e19 },
+    jiYuanLiuShui: ledger(['每日悟道', '寻宝', '回收装备']),
+    daoYunLiu: ledger(['仙域探索', '天时', '悟道']),
+    daDao: { owned: 'f0'.repeat(375) },
+    zhuTian: { list: Array.from({ length: 100 }, disciple) },
+  }
+}
+
+export async function measure(open) {
+  const page = await open()
+  const { size, ratio, took } = await page.evaluate(record => {
+    const { save, KEY } = window.__wxRequire('utils/storage.js')
+    // The browser skips the writing of an unchanged text, so every text differs from the one before.
+    const texts = [0, 1].map(v => {
+      save({ ...record, v })
+      return localStorage.getItem(KEY)
+    })
+    const time = run => {
+      const start = performance.now()
+      for (let i = 0; i < 20; i++) run(i)
+      return (performance.now() - start) / 20
+    }
+    const rounds = Array.from({ length: 15 }, () => {
+      const least = time(i => {
+        record.v = i
+        JSON.stringify(record)
+        localStorage.setItem('bench', texts[i % 2])
+      })
+      const took = time(i => {
+        record.v = i
+        save(record)
+      })
+      return { took, ratio: took / least }
+    })
+    localStorage.removeItem('bench')
+    const median = name => rounds.map(round => round[name]).sort((a, b) => a - b)[rounds.length >> 1]
+    return { size: JSON.stringify(record).length, ratio: median('ratio'), took: median('took') }
+  }, lateSave())
+  await page.context().close()
+  const what = `writing a save of ${(size / 1000).toFixed(0)} KB`
+  return [
+    { what, value: `${took.toFixed(1)} ms` },
+    { what: `${what} / its JSON text and one storage write`, value: ratio.toFixed(2), goal: 'below 4' },
+  ]
+}
