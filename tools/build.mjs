@@ -5,7 +5,7 @@ import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { dirname, join, relative, resolve, sep } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { build } from 'esbuild'
-import { compile, sources } from './modules.mjs'
+import { compile, moduleOf, sources } from './modules.mjs'
 
 const SHIM = join('game', 'wx-shim.ts')
 const SHIM_PARTS = join('game', 'host') + sep
@@ -72,14 +72,13 @@ async function buildWeb(modules, shim, out) {
 
 /** The compiled modules as { key, code, map }, a key being the module's path below the game's root folder. */
 async function compileAll(files, minify) {
-  const output = await compile(files, { outbase: 'game', outdir: 'dist', minify, sourcemap: 'external' })
+  const options = { outbase: 'game', outdir: 'dist', pack: true, minify, sourcemap: 'external' }
+  const output = await compile(files, options)
   const byPath = new Map(output.map(file => [file.path, file.text]))
   return files.map(file => {
     const key = relative('game', file).split(sep).join('/').replace(/\.ts$/, '.js')
     const path = resolve('dist', key)
-    const map = JSON.parse(byPath.get(`${path}.map`))
-    map.sources = [`game/${key.replace(/\.js$/, '.ts')}`]
-    return { key, code: byPath.get(path).trimEnd(), map: JSON.stringify(map) }
+    return { key, code: byPath.get(path).trimEnd(), map: byPath.get(`${path}.map`) }
   })
 }
 
@@ -90,7 +89,7 @@ async function bundleShim(minify) {
     outfile: 'wx-shim.js',
     bundle: true,
     format: 'iife',
-    target: 'es2017',
+    target: 'es2018',
     charset: 'utf8',
     minify,
     sourcemap: 'external',
@@ -102,7 +101,9 @@ async function bundleShim(minify) {
 }
 
 export async function buildAll({ minify = true, out = 'dist' } = {}) {
-  const files = (await sources('game')).filter(file => file !== SHIM && !file.startsWith(SHIM_PARTS))
+  const files = (await sources('game')).filter(
+    file => moduleOf(file) === file && file !== SHIM && !file.startsWith(SHIM_PARTS),
+  )
   const [modules, shim] = await Promise.all([compileAll(files, minify), bundleShim(minify)])
   await buildMiniGame(modules, join(out, 'minigame'))
   await buildWeb(modules, shim, join(out, 'web'))

@@ -1,7 +1,8 @@
 // Turns every TypeScript module of a folder into one script of its own, so that modules keep their keys,
 // their single instances and their order of first use on every host.
+import { existsSync } from 'node:fs'
 import { readdir } from 'node:fs/promises'
-import { join } from 'node:path'
+import { dirname, join, relative, resolve, sep } from 'node:path'
 import { build } from 'esbuild'
 
 /** The TypeScript files below a folder, declarations left out. */
@@ -13,23 +14,51 @@ export async function sources(dir) {
     .sort()
 }
 
-/** Compiles files module by module; returns esbuild's output files (path, text) without writing them. */
-export async function compile(files, { outbase, outdir, minify = false, sourcemap = 'linked' }) {
+/** The module that a file belongs to: a folder beside a module of its name holds that module's rooms. */
+export function moduleOf(file) {
+  let module = file
+  for (let dir = dirname(file); dir !== dirname(dir); dir = dirname(dir)) {
+    if (existsSync(`${dir}.ts`)) module = `${dir}.ts`
+  }
+  return module
+}
+
+/** Packs a module with its rooms; every other module stays a request by path. */
+const rooms = {
+  name: 'rooms',
+  setup({ onResolve }) {
+    onResolve({ filter: /^\./ }, ({ path, importer, resolveDir, kind }) => {
+      if (kind === 'entry-point') return undefined
+      const file = `${resolve(resolveDir, path)}.ts`
+      const from = moduleOf(importer)
+      if (moduleOf(file) === from) return { path: file }
+      if (moduleOf(file) !== file) {
+        return { errors: [{ text: `${path} is a room of another module: ask ${moduleOf(file)}` }] }
+      }
+      const request = relative(dirname(from), file).split(sep).join('/').replace(/\.ts$/, '')
+      return { path: request.startsWith('.') ? request : `./${request}`, external: true }
+    })
+  },
+}
+
+/**
+ * Compiles files to scripts and returns esbuild's output files (path, text) without writing them. With `pack` the
+ * rooms of a module become one script with it.
+ */
+export async function compile(files, { outbase, outdir, pack = false, minify = false, sourcemap }) {
   const result = await build({
     entryPoints: files,
     outbase,
     outdir,
-    bundle: false,
+    bundle: pack,
+    plugins: pack ? [rooms] : [],
     format: 'cjs',
-    target: 'es2017',
+    target: 'es2018',
     charset: 'utf8',
     minify,
     sourcemap,
-    sourcesContent: true,
     write: false,
     logLevel: 'warning',
-    // Test files use top-level imports only; the same settings serve the game and its tests.
-    supported: { 'dynamic-import': true },
   })
   return result.outputFiles
 }

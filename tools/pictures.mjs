@@ -22,12 +22,13 @@ async function render({ file, width, height, svg }) {
   await mkdir(dirname(out), { recursive: true })
   const big = sharp(Buffer.from(text), { density: (72 * 2 * width) / viewWidth })
   const image = big.resize(width, height, { fit: 'fill', kernel: 'lanczos3' })
-  if (file.endsWith('.jpg')) await image.flatten({ background: '#f8f9fa' }).jpeg({ quality: 80, mozjpeg: true }).toFile(out)
+  if (file.endsWith('.jpg'))
+    await image.flatten({ background: '#f8f9fa' }).jpeg({ quality: 80, mozjpeg: true }).toFile(out)
   else await image.png({ palette: true, colours: 256, quality: 92, dither: 0.6, effort: 9 }).toFile(out)
   return (await stat(out)).size
 }
 
-const wanted = pictures.filter((p) => !words.length || words.some((word) => p.file.includes(word)))
+const wanted = pictures.filter(p => !words.length || words.some(word => p.file.includes(word)))
 const queue = [...wanted]
 const failed = []
 let total = 0
@@ -35,7 +36,8 @@ await Promise.all(
   Array.from({ length: 8 }, async () => {
     for (let p = queue.shift(); p; p = queue.shift()) {
       try {
-        total += await render(p)
+        const size = await render(p)
+        total += size
       } catch (error) {
         failed.push(`${p.file}: ${error.message}`)
       }

@@ -9,7 +9,7 @@ import { compile, sources } from './modules.mjs'
 
 const out = 'dist/test'
 await rm(out, { recursive: true, force: true })
-await buildAll()
+await buildAll({ out })
 const files = [...(await sources('game')), ...(await sources('test'))]
 for (const file of await compile(files, { outbase: '.', outdir: out, sourcemap: 'inline' })) {
   await mkdir(dirname(file.path), { recursive: true })

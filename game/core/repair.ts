@@ -1,5 +1,5 @@
 // Repairing records that an older game, a hand or a fault has left incomplete: the shapes that features share.
-import { listOf, wholeFrom } from './config/read'
+import { listOf, wholeFrom } from './config'
 import type { DayCount, DayN } from './save'
 
 export { listOf, wholeFrom }

@@ -17,11 +17,13 @@ const LCG_ADD = 1013904223
 const ENVELOPE = /^QV1-([\w-]+)-([\dA-Fa-f]{8})$/
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_'
 const CODES = Uint8Array.from(ALPHABET, char => char.charCodeAt(0))
-const VALUES = new Uint8Array(128) // by character code; 0 for characters outside the alphabet
+const VALUES = new Uint8Array(128) // by character code; all others count as 0
 for (let i = 0; i < 64; i++) VALUES[CODES[i]] = i
 
-// As many characters as a text is put together from at a time. Hosts limit the arguments of a call.
+// Hosts limit the arguments of a call, so a text is put together from slices of this length.
 const SLICE = 4096
+// Many times faster at the longest steps of a write and of a load, but not every host has one.
+const decoder = typeof TextDecoder === 'function' ? new TextDecoder('utf-8', { ignoreBOM: true }) : null
 
 export interface Unpacked {
   ok: boolean
@@ -30,13 +32,14 @@ export interface Unpacked {
   reason: string // why refused, for diagnosis only
 }
 
-// Every write passes through here, so its bytes stay in one buffer instead of a new one for each.
-let buffer = new Uint8Array(0)
+// Every tap writes a save. Its working copies stay in these buffers, which only ever grow.
+let utf8 = new Uint8Array(0)
+let base64 = new Uint8Array(0)
 
 /** The text's UTF-8 bytes, good until the next call. A lone surrogate takes three, so that every text returns. */
 function encode(text: string): Uint8Array {
-  if (buffer.length < text.length * 3) buffer = new Uint8Array(text.length * 4)
-  const bytes = buffer
+  if (utf8.length < text.length * 3) utf8 = new Uint8Array(text.length * 4)
+  const bytes = utf8
   let n = 0
   for (let i = 0; i < text.length; i++) {
     let code = text.charCodeAt(i)
@@ -68,7 +71,10 @@ export function utf8Bytes(text: string): Uint8Array {
 }
 
 /** Never fails: damaged bytes give some text, which the signature then refuses. */
-export function bytesUtf8(bytes: ArrayLike<number>): string {
+export function bytesUtf8(bytes: Uint8Array): string {
+  // The host's decoder puts this character in place of all that only the code below reads.
+  const plain = decoder?.decode(bytes) ?? '\ufffd'
+  if (!plain.includes('\ufffd')) return plain
   let text = ''
   let units: number[] = []
   let i = 0
@@ -90,31 +96,38 @@ export function bytesUtf8(bytes: ArrayLike<number>): string {
   return text + String.fromCharCode(...units)
 }
 
+function asciiText(codes: Uint8Array): string {
+  if (decoder) return decoder.decode(codes)
+  let text = ''
+  for (let i = 0; i < codes.length; i += SLICE) {
+    text += String.fromCharCode.apply(null, Array.from(codes.subarray(i, i + SLICE)))
+  }
+  return text
+}
+
 /** Base64 in the alphabet for URLs, without fill characters. */
 export function bytesToB64Url(bytes: ArrayLike<number>): string {
-  const chars = new Array<number>(SLICE).fill(0)
-  let text = ''
-  let n = 0
-  for (let i = 0; i < bytes.length; i += 3) {
+  const length = Math.ceil((bytes.length * 4) / 3)
+  if (base64.length < length + 3) base64 = new Uint8Array((length + 3) * 2)
+  const codes = base64
+  for (let i = 0, n = 0; i < bytes.length; i += 3) {
     const group = (bytes[i] << 16) | (bytes[i + 1] << 8) | bytes[i + 2]
-    chars[n++] = CODES[group >> 18]
-    chars[n++] = CODES[(group >> 12) & 63]
-    chars[n++] = CODES[(group >> 6) & 63]
-    chars[n++] = CODES[group & 63]
-    if (n === SLICE) {
-      text += String.fromCharCode.apply(null, chars)
-      n = 0
-    }
+    codes[n++] = CODES[group >> 18]
+    codes[n++] = CODES[(group >> 12) & 63]
+    codes[n++] = CODES[(group >> 6) & 63]
+    codes[n++] = CODES[group & 63]
   }
-  text += String.fromCharCode.apply(null, chars.slice(0, n))
-  return text.slice(0, Math.ceil((bytes.length * 4) / 3))
+  return asciiText(codes.subarray(0, length))
 }
 
 export function b64UrlToBytes(text: string): Uint8Array {
   const bytes = new Uint8Array(Math.floor((text.length * 3) / 4))
-  const value = (i: number) => VALUES[text.charCodeAt(i)] || 0
   for (let i = 0, n = 0; n < bytes.length; i += 4) {
-    const group = (value(i) << 18) | (value(i + 1) << 12) | (value(i + 2) << 6) | value(i + 3)
+    const group =
+      (VALUES[text.charCodeAt(i)] << 18) |
+      (VALUES[text.charCodeAt(i + 1)] << 12) |
+      (VALUES[text.charCodeAt(i + 2)] << 6) |
+      VALUES[text.charCodeAt(i + 3)]
     bytes[n++] = group >> 16
     bytes[n++] = group >> 8
     bytes[n++] = group
@@ -124,10 +137,10 @@ export function b64UrlToBytes(text: string): Uint8Array {
 
 let keystream = new Uint8Array(0)
 
-/** The same for every record, so it is made once for the longest one. */
+/** The same for every record, so it is made once, with room for a record that grows. */
 function keysFor(length: number): Uint8Array {
   if (keystream.length < length) {
-    keystream = new Uint8Array(length * 2)
+    keystream = new Uint8Array(length + 10000)
     let state = hashStr(OBF_SALT)
     for (let i = 0; i < keystream.length; i++) {
       state = (Math.imul(state, LCG_MUL) + LCG_ADD) | 0
@@ -137,18 +150,11 @@ function keysFor(length: number): Uint8Array {
   return keystream
 }
 
-function scramble(bytes: Uint8Array): Uint8Array {
+/** Scrambles bytes in place; the second time it turns them back. */
+function obfuscate(bytes: Uint8Array): Uint8Array {
   const keys = keysFor(bytes.length)
   for (let i = 0; i < bytes.length; i++) bytes[i] ^= keys[i]
   return bytes
-}
-
-export function obfuscate(jsonStr: string): Uint8Array {
-  return scramble(utf8Bytes(jsonStr))
-}
-
-export function deobfuscate(bytes: ArrayLike<number>): Uint8Array {
-  return scramble(Uint8Array.from(bytes))
 }
 
 /** 8 upper-case hexadecimal digits over the plain JSON text. */
@@ -162,7 +168,7 @@ export function verify(jsonStr?: string | null, sig?: string | null): boolean {
 }
 
 export function pack(jsonStr: string): string {
-  return `${VERSION}-${bytesToB64Url(scramble(encode(jsonStr)))}-${sign(jsonStr)}`
+  return `${VERSION}-${bytesToB64Url(obfuscate(encode(jsonStr)))}-${sign(jsonStr)}`
 }
 
 const refuse = (reason: string): Unpacked => ({ ok: false, legacy: false, json: '', reason })
@@ -174,7 +180,7 @@ export function unpack(raw: unknown): Unpacked {
   }
   const [, body, sig] = ENVELOPE.exec(raw) ?? []
   if (!body) return refuse('记录封套损坏')
-  const json = bytesUtf8(deobfuscate(b64UrlToBytes(body)))
+  const json = bytesUtf8(obfuscate(b64UrlToBytes(body)))
   return verify(json, sig)
     ? { ok: true, legacy: false, json, reason: '' }
     : refuse('记录校验未通过（可能已被修改）')

@@ -7,27 +7,35 @@ interface Picture {
   path: string
 }
 
+/** By normalised path, and by the paths that screens ask with: a frame looks a picture up without making texts. */
 const pictures = new Map<string, Picture>()
 
 export function normalize(path: string | undefined): string {
   return path?.startsWith('/') ? path.slice(1) : (path ?? '')
 }
 
-export function get(path: string | undefined): Picture | undefined {
-  const key = normalize(path)
-  if (!key) return undefined
-  const known = pictures.get(key)
-  if (known) return known
+function load(path: string): Picture {
   const img = wx.createImage()
-  const picture: Picture = { img, ready: false, failed: false, path: key }
-  pictures.set(key, picture)
+  const picture: Picture = { img, ready: false, failed: false, path }
+  pictures.set(path, picture)
   img.onload = () => {
     picture.ready = true
   }
   img.onerror = () => {
     picture.failed = true
   }
-  img.src = key
+  img.src = path
+  return picture
+}
+
+export function get(path: string | undefined): Picture | undefined {
+  if (!path) return undefined
+  const known = pictures.get(path)
+  if (known) return known
+  const key = normalize(path)
+  if (!key) return undefined
+  const picture = pictures.get(key) ?? load(key)
+  pictures.set(path, picture)
   return picture
 }
 

@@ -31,6 +31,8 @@ function windowInfo(): HostWindow {
 function size(runtime: Runtime): void {
   canvas.width = Math.round(runtime.screenW * pixelRatio)
   canvas.height = Math.round(runtime.screenH * pixelRatio)
+  // A canvas that gets its size before its context allocates its buffer only once.
+  runtime.ctx ??= canvas.getContext('2d')
   runtime.ctx.setTransform(pixelRatio, 0, 0, pixelRatio, 0, 0)
 }
 
@@ -50,7 +52,7 @@ function apply(runtime: Runtime, info: HostWindow): void {
 export function init(): Runtime {
   canvas = wx.createCanvas()
   // The save joins at the end of the start-up; until then only the text path asks for it, and tests it.
-  G = { ctx: canvas.getContext('2d'), screenW: 0, screenH: 0, safeTop: 0, safeBottom: 0 } as Runtime
+  G = { screenW: 0, screenH: 0, safeTop: 0, safeBottom: 0 } as Runtime
   apply(G, windowInfo())
   return G
 }

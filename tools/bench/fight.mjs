@@ -29,7 +29,7 @@ export async function measure(open) {
           const { log } = fight(me, foe)
           draws += log.length * 2
         })
-        const drawing = time(draws, next) * (draws / 10000)
+        const drawing = time(200000, next) * (draws / 10000)
         return { took, ratio: took / drawing }
       })
       const median = name => rounds.map(round => round[name]).sort((a, b) => a - b)[rounds.length >> 1]

@@ -29,6 +29,10 @@ export async function measure(open) {
   await page.context().close()
   return [
     { what: 'treasure hunt: a quiet frame', value: `${quiet.toFixed(1)} ms` },
-    { what: "treasure hunt: the flash's worst frame", value: `${worst.toFixed(1)} ms`, goal: 'as the quiet one' },
+    {
+      what: "treasure hunt: the flash's worst frame",
+      value: `${worst.toFixed(1)} ms`,
+      goal: 'as the quiet one',
+    },
   ]
 }

@@ -3,12 +3,12 @@ import { readdir, stat } from 'node:fs/promises'
 import { join } from 'node:path'
 
 export async function measure() {
-  const names = await readdir('dist/minigame', { recursive: true })
+  const names = await readdir('dist/bench/minigame', { recursive: true })
   const sizes = await Promise.all(
     names
       .filter(name => !name.endsWith('.map'))
       .map(async name => {
-        const file = await stat(join('dist/minigame', name))
+        const file = await stat(join('dist/bench/minigame', name))
         return file.isFile() ? file.size : 0
       }),
   )

@@ -5,7 +5,11 @@
 function lateSave() {
   const ledger = notes =>
     JSON.stringify(
-      Array.from({ length: 200 }, (_, i) => ({ t: 1767225600000 + i * 777777, n: i * 37 - 300, note: notes[i % 3] })),
+      Array.from({ length: 200 }, (_, i) => ({
+        t: 1767225600000 + i * 777777,
+        n: i * 37 - 300,
+        note: notes[i % 3],
+      })),
     )
   const disciple = (_, i) => ({
     id: `d${1767225600 + i}`,
@@ -23,44 +27,46 @@ function lateSave() {
     jiYuanLiuShui: ledger(['每日悟道', '寻宝', '回收装备']),
     daoYunLiu: ledger(['仙域探索', '天时', '悟道']),
     daDao: { owned: 'f0'.repeat(375) },
-    zhuTian: { list: Array.from({ length: 100 }, disciple) },
+    zhuTian: { list: Array.from({ length: 122 }, disciple) },
   }
 }
 
 export async function measure(open) {
   const page = await open()
-  const { size, ratio, took } = await page.evaluate(record => {
+  const { size, took, ratio } = await page.evaluate(async record => {
     const { save, KEY } = window.__wxRequire('utils/storage.js')
-    // The browser skips the writing of an unchanged text, so every text differs from the one before.
-    const texts = [0, 1].map(v => {
-      save({ ...record, v })
-      return localStorage.getItem(KEY)
-    })
-    const time = run => {
+    // The browser hands writes on behind the scenes, so they come one by one, as taps do.
+    const time = async run => {
+      await new Promise(resolve => setTimeout(resolve, 10))
       const start = performance.now()
-      for (let i = 0; i < 20; i++) run(i)
-      return (performance.now() - start) / 20
+      run()
+      return performance.now() - start
     }
-    const rounds = Array.from({ length: 15 }, () => {
-      const least = time(i => {
-        record.v = i
-        JSON.stringify(record)
-        localStorage.setItem('bench', texts[i % 2])
-      })
-      const took = time(i => {
-        record.v = i
-        save(record)
-      })
-      return { took, ratio: took / least }
-    })
+    save(record)
+    const { length } = localStorage.getItem(KEY)
+    const rounds = []
+    for (let round = 0; round < 12; round++) {
+      let least = 0
+      let took = 0
+      for (let i = 0; i < 20; i++) {
+        record.v = round * 20 + i // the browser skips the writing of an unchanged text
+        const text = `${record.v} `.repeat(length).slice(0, length)
+        least += await time(() => {
+          JSON.stringify(record)
+          localStorage.setItem('bench', text)
+        })
+        took += await time(() => save(record))
+      }
+      rounds.push({ took: took / 20, ratio: took / least })
+    }
     localStorage.removeItem('bench')
     const median = name => rounds.map(round => round[name]).sort((a, b) => a - b)[rounds.length >> 1]
-    return { size: JSON.stringify(record).length, ratio: median('ratio'), took: median('took') }
+    return { size: JSON.stringify(record).length, took: median('took'), ratio: median('ratio') }
   }, lateSave())
   await page.context().close()
-  const what = `writing a save of ${(size / 1000).toFixed(0)} KB`
+  const what = `writing a save of ${Math.round(size / 1000)} KB`
   return [
     { what, value: `${took.toFixed(1)} ms` },
-    { what: `${what} / its JSON text and one storage write`, value: ratio.toFixed(2), goal: 'below 4' },
+    { what: `${what} / its JSON text and one write`, value: ratio.toFixed(2), goal: 'below 4' },
   ]
 }

@@ -14,5 +14,11 @@ export async function measure(open) {
     await page.context().close()
   }
   const median = times.sort((a, b) => a - b)[times.length >> 1]
-  return [{ what: 'start: first frame after opening the page', value: `${median.toFixed(0)} ms`, goal: 'below 1000 ms' }]
+  return [
+    {
+      what: 'start: first frame after opening the page',
+      value: `${median.toFixed(0)} ms`,
+      goal: 'below 1000 ms',
+    },
+  ]
 }

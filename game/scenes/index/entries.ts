@@ -40,10 +40,7 @@ const isLocked = (s: string) => st.lockFront && FRONT.has(s)
 
 function drawNavItem(page: Page, x: number, w: number, { k, s }: Entry): void {
   const { ctx, U, y } = page
-  const style = isLocked(s)
-    ? { bg: THEME.btnDisabledBg, color: THEME.btnDisabledText }
-    : { bg: THEME.btnBg, color: THEME.btnText }
-  const rect = button(ctx, x, y, w, NAV_H * U, k, { ...style, size: 28 * U, r: 12 * U })
+  const rect = button(ctx, x, y, w, NAV_H * U, k, { size: 28 * U, r: 12 * U, disabled: isLocked(s) })
   page.hit('nav', rect, 0, s)
 }
 
