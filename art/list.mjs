@@ -32,7 +32,7 @@ const entry = (file, units, box, draw, options) => ({
 })
 
 const square = n => [n, n]
-const layer = { hand: 0.5 }
+const layer = { hand: 0.5, dry: 0.3 }
 const icon = { rim: true, hand: 1.2 }
 const TIERS = [1, 2, 3, 4, 5, 6]
 const AGES = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]

@@ -8,10 +8,11 @@ import { settleAll } from './core/event'
 import { refreshDaily } from './core/random'
 import type { Save } from './core/save'
 import { audit } from './core/secCheck'
-import { onTapFailure, start } from './ui/loop'
+import { guard, onFault } from './ui/guard'
+import { start } from './ui/loop'
 import { replace } from './ui/router'
 import { init } from './ui/runtime'
-import { refresh, tell } from './ui/screen'
+import { recover } from './ui/screen'
 import { lastLoad, load, restore, save as write } from './utils/storage'
 
 const SHARE_TITLE = '栖梧问道录 · 你也来修个仙吧'
@@ -37,12 +38,11 @@ if (wx.showShareMenu) {
 }
 
 // Nothing half-done survives a fault: the save goes back to what was last written.
-onTapFailure(error => {
+onFault(error => {
   console.error(error)
   restore(save)
-  refresh()
-  tell('方才出了差错，已回到上一步')
+  recover('方才出了差错，进度安然无恙')
 })
 
-replace('index')
+guard(replace)('index')
 start()

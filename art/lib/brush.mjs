@@ -62,7 +62,9 @@ export function curve(text, closed = false, step = 2) {
       const a3 = mix(c, d, t2, t3)
       const at = mix(mix(a1, a2, 0, t2), mix(a2, a3, t1, t3), t1, t2)
       const rest = lerp(b.slice(2), c.slice(2), u)
-      out.push([...at, ...rest])
+      const q = [...at, ...rest]
+      if (k === 0 && b.corner) q.turn = true
+      out.push(q)
     }
   }
   if (!closed) out.push([...p[n - 1]])
@@ -104,18 +106,41 @@ function wander(length) {
   return s => 0.6 * Math.sin(s / 17 + a) + 0.4 * Math.sin(s / 7.3 + b + length)
 }
 
-/** One stroke: presses down over `head`, lifts off over `tail` (shares of its length). */
-export function strokeD(text, w, { head = 0.18, tail = 0.5, tip = 0.12, step } = {}) {
+/** Where the brush runs dry the paper shows: slits along the last part of a stroke. */
+function dryD(line, half) {
+  const n = line.length - 1
+  const count = Math.min(3, Math.floor(half(Math.round(n * 0.6)) / 1.3))
+  let d = ''
+  for (let k = 0; k < count; k++) {
+    const from = Math.round(n * rnd(0.42, 0.68))
+    const to = Math.min(n, from + Math.round(n * rnd(0.18, 0.42)))
+    if (to - from < 4) continue
+    const lane = ((k + 1) / (count + 1)) * 2 - 1 + rnd(-0.15, 0.15)
+    const nor = normals(line)
+    const way = []
+    for (let i = from; i <= to; i++) {
+      const h = half(i) * lane
+      way.push([line[i][0] + nor[i][0] * h, line[i][1] + nor[i][1] * h])
+    }
+    const wide = (half(from) / (count + 1)) * 0.42
+    // the other way round, so that it is cut out of the stroke
+    d += dOf(ribbon(way, (_, t) => Math.sin(t * Math.PI) * wide).reverse())
+  }
+  return d
+}
+
+/** One stroke: presses down over `head`, lifts off over `tail` (shares of its length), `dry` ends in bristles. */
+export function strokeD(text, w, { head = 0.18, tail = 0.5, tip = 0.12, step, dry = w > 5 && tail > 0.3 } = {}) {
   const line = curve(text, false, step)
   const hand = wander(line.length)
   const ease = u => tip + (1 - tip) * Math.sin((Math.min(1, u) * Math.PI) / 2)
-  return dOf(
-    ribbon(line, (i, t) => {
-      const own = line[i][2] ?? 1
-      const press = Math.min(head ? ease(t / head) : 1, tail ? ease((1 - t) / tail) : 1)
-      return (w / 2) * own * press * (1 + 0.24 * hand(i * 2))
-    }),
-  )
+  const last = line.length - 1
+  const half = i => {
+    const t = i / last
+    const press = Math.min(head ? ease(t / head) : 1, tail ? ease((1 - t) / tail) : 1)
+    return (w / 2) * (line[i][2] ?? 1) * press * (1 + 0.3 * hand(i * 2))
+  }
+  return dOf(ribbon(line, half)) + (dry ? dryD(line, half) : '')
 }
 
 export function area(line) {
@@ -128,19 +153,57 @@ export function area(line) {
   return s / 2
 }
 
-/** The ink line around a closed shape: thin towards the light, full on the shadow side. */
+/** Where the brush is lifted on its way around a shape: at the corners, or else where the light falls. */
+function lifts(line, facing) {
+  const n = line.length
+  const cuts = []
+  for (let i = 0; i < n; i++)
+    if (line[i].turn && (!cuts.length || i - cuts[cuts.length - 1] > 5)) cuts.push(i)
+  if (cuts.length) return cuts
+  let best = 0
+  for (let i = 1; i < n; i++) if (facing(i) < facing(best)) best = i
+  return [best]
+}
+
+/**
+ * The ink around a closed shape, stroke by stroke: each swells where it turns from the light,
+ * thins to a hair where it meets it, and runs out before the next begins.
+ */
 export function contourD(line, w) {
   const nor = normals(line, true)
   const out = area(line) > 0 ? 1 : -1
-  const hand = wander(line.length)
-  const offset = s =>
-    line.map((q, i) => {
-      const n = [nor[i][0] * out, nor[i][1] * out]
-      const dark = n[0] * SHADOW[0] + n[1] * SHADOW[1]
-      const h = (w / 2) * (0.68 + 0.42 * dark) * (1 + 0.28 * hand(i * 2)) * s
-      return [q[0] + n[0] * h, q[1] + n[1] * h]
+  const n = line.length
+  const hand = wander(n)
+  const facing = i => (nor[i][0] * SHADOW[0] + nor[i][1] * SHADOW[1]) * out
+  const cuts = lifts(line, facing)
+  return cuts
+    .map((from, c) => {
+      const to = cuts[c + 1] ?? cuts[0] + n
+      const way = []
+      const half = []
+      const long = Math.min(14, (to - from) * 0.42)
+      for (let k = from; k <= to; k++) {
+        const i = k % n
+        way.push(line[i])
+        const press = Math.min(1, 0.3 + (k - from) / long, 0.12 + (to - k) / (long * 1.25))
+        half.push((w / 2) * Math.max(0.2, 0.78 + 0.58 * facing(i) + 0.3 * hand(k * 2)) * press)
+      }
+      return dOf(ribbon(way, i => half[i]))
     })
-  return dOf(offset(1)) + dOf(offset(-1))
+    .join('')
+}
+
+/** The wash under the line: it slips a little towards the shade and swells where the paper drinks. */
+export function washD(line, slip) {
+  const nor = normals(line, true)
+  const out = area(line) > 0 ? 1 : -1
+  const hand = wander(line.length)
+  return dOf(
+    line.map((q, i) => {
+      const h = slip * 0.55 * hand(i * 2) * out
+      return [q[0] + slip * 0.7 + nor[i][0] * h, q[1] + slip + nor[i][1] * h]
+    }),
+  )
 }
 
 export function box(line) {

@@ -1,5 +1,5 @@
 /** Ink and colour: the palette, the washes and the few kinds of mark that every picture is made of. */
-import { area, box, contourD, curve, dOf, reseed, strokeD } from './brush.mjs'
+import { area, box, contourD, curve, dOf, normals, reseed, ribbon, rnd, strokeD, washD } from './brush.mjs'
 
 export const C = {
   ink: '#2c2a2f',
@@ -37,17 +37,38 @@ export function mix(a, b, t) {
 export const dark = (c, t = 0.3) => mix(c, '#25222e', t)
 export const pale = (c, t = 0.4) => mix(c, '#fffaf0', t)
 
+const SOOT = '#25232a'
+
+/**
+ * Ground minerals are quieter than light: every colour but gold and skin gives up some of its strength.
+ * Dark tones go towards soot, so that all lines come out of one ink stone.
+ */
+const pigments = new Map()
+export function pigment(c) {
+  if (c?.length !== 7 || c[0] !== '#') return c
+  if (pigments.has(c)) return pigments.get(c)
+  const [r, g, b] = hex(c)
+  const [top, low] = [Math.max(r, g, b), Math.min(r, g, b)]
+  const light = 0.3 * r + 0.59 * g + 0.11 * b
+  const warm = r === top && b === low && g - b > (r - b) * 0.42
+  const gray = `#${Math.round(light).toString(16).padStart(2, '0').repeat(3)}`
+  let out = mix(c, gray, warm ? 0.04 : 0.2)
+  if (light < 92) out = mix(out, SOOT, Math.min(0.62, (92 - light) / 70))
+  pigments.set(c, out)
+  return out
+}
+
 let ids = 0
 const id = () => `i${++ids}`
 
 /** A colour, or a wash that runs from the first colour (lit) to the last (in shadow). */
 export function paint(fill, [x0, y0, x1, y1] = [0, 0, 1, 1], dir = [0.55, 0.83]) {
-  if (!Array.isArray(fill)) return { def: '', url: fill }
+  if (!Array.isArray(fill)) return { def: '', url: pigment(fill) }
   const cx = (x0 + x1) / 2
   const cy = (y0 + y1) / 2
   const r = (Math.abs((x1 - x0) * dir[0]) + Math.abs((y1 - y0) * dir[1])) / 2
   const name = id()
-  const stops = fill.map((c, i) => `<stop offset="${i / (fill.length - 1)}" stop-color="${c}"/>`).join('')
+  const stops = fill.map((c, i) => `<stop offset="${i / (fill.length - 1)}" stop-color="${pigment(c)}"/>`).join('')
   const at = [cx - dir[0] * r, cy - dir[1] * r, cx + dir[0] * r, cy + dir[1] * r].map(v => v.toFixed(1))
   const ends = `x1="${at[0]}" y1="${at[1]}" x2="${at[2]}" y2="${at[3]}"`
   const def = `<linearGradient id="${name}" gradientUnits="userSpaceOnUse" ${ends}>${stops}</linearGradient>`
@@ -60,27 +81,47 @@ export function within(line, content) {
   return `<clipPath id="${name}"><path d="${dOf(line)}"/></clipPath><g clip-path="url(#${name})">${content}</g>`
 }
 
+/** The line around closed shapes: wet ink that bled a little into the paper, and the brush's own track in it. */
+export const inkLine = (lines, w, ink) => {
+  const c = pigment(ink)
+  return (
+    `<path d="${lines.map(l => contourD(l, w * 1.9)).join('')}" fill="${c}" opacity=".24"/>` +
+    `<path d="${lines.map(l => contourD(l, w * 0.86)).join('')}" fill="${c}" opacity=".92"/>`
+  )
+}
+
 /**
- * A closed form: wash, a soft shadow on its lower right, whatever lies `inside` it, and the ink line.
+ * A closed form: a breath of its colour on the paper, the wash that never quite meets its line, a soft shadow on
+ * its lower right with the pigment settled at the edge, whatever lies `inside` it, and the ink line.
  * `depth` is how far the shadow reaches in, `w` the weight of the line (0: none).
  */
 export function form(shape, o = {}) {
   const { fill = C.paper, w = 2, ink = C.ink, depth = 0, shade, inside = '', dir, opacity = 1, step } = o
   const line = Array.isArray(shape) && shape[0]?.corner === undefined ? shape : curve(shape, true, step)
-  const p = paint(fill, box(line), dir)
+  const [x0, y0, x1, y1] = box(line)
+  const p = paint(fill, [x0, y0, x1, y1], dir)
   const base = Array.isArray(fill) ? fill[fill.length - 1] : fill
+  const d = dOf(line)
   let inner = inside
   if (depth) {
     const moved = line.map(q => [q[0] - depth * 0.55, q[1] - depth * 0.83])
-    const [x0, y0, x1, y1] = box(line)
     const far = 60
     const frame = `M${x0 - far} ${y0 - far}H${x1 + far}V${y1 + far}H${x0 - far}Z`
+    const deep = pigment(shade ?? dark(base, 0.45))
     inner =
-      `<path d="${frame}${dOf(moved)}" fill-rule="evenodd" fill="${shade ?? dark(base, 0.4)}" opacity=".42"` +
-      ` filter="url(#${depth > 9 ? 'blurWide' : 'blur'})"/>${inside}`
+      `<path d="${frame}${dOf(moved)}" fill-rule="evenodd" fill="${deep}" opacity=".5"` +
+      ` filter="url(#${depth > 9 ? 'blurWide' : 'blur'})"/>` +
+      `<path d="${d}" fill="none" stroke="${deep}" stroke-width="${depth * 0.5}" opacity=".22"/>${inside}`
   }
-  const body = `${p.def}<path d="${dOf(line)}" fill="${p.url}"/>${inner ? within(line, inner) : ''}`
-  const edge = w ? `<path d="${contourD(line, w)}" fill-rule="evenodd" fill="${ink}"/>` : ''
+  // small things would lose their shape if the wash slipped
+  const slip = w && fill !== 'none' ? Math.min(w * 0.62, (x1 - x0) * 0.05, (y1 - y0) * 0.05) : 0
+  const under = slip
+    ? `<path d="${d}" fill="${pigment(pale(Array.isArray(fill) ? fill[0] : fill, 0.62))}"/>`
+    : ''
+  const body =
+    `${p.def}${under}<path d="${slip ? washD(line, slip) : d}" fill="${p.url}"/>` +
+    (inner ? within(line, inner) : '')
+  const edge = w ? inkLine([line], w, ink) : ''
   return opacity < 1 ? `<g opacity="${opacity}">${body}${edge}</g>` : body + edge
 }
 
@@ -91,30 +132,60 @@ export const wash = (shape, fill, opacity = 1, blur = '') =>
 /** One brush stroke. */
 export function stroke(points, w = 2, color = C.ink, o = {}) {
   const extra = o.opacity ? ` opacity="${o.opacity}"` : ''
-  return `<path d="${strokeD(points, w, o)}" fill="${color}"${extra}/>`
+  return `<path d="${strokeD(points, w, o)}" fill="${pigment(color)}"${extra}/>`
 }
 export const strokes = (list, w, color, o) => list.map(s => stroke(s, w, color, o)).join('')
+
+/** A broad half-dry brush: bristles side by side, each with its own beginning and end. */
+export function bristles(points, width, color, { n = Math.round(width / 2.2), opacity = 0.8, ragged = 0.3 } = {}) {
+  const line = curve(points)
+  const nor = normals(line)
+  const last = line.length - 1
+  let d = ''
+  for (let k = 0; k < n; k++) {
+    const lane = (k + 0.5) / n - 0.5
+    const from = Math.round(last * rnd(0, ragged * 0.5))
+    const to = Math.round(last * (1 - rnd(0, ragged) - Math.abs(lane) * ragged * 0.6))
+    if (to - from < 3) continue
+    const way = []
+    for (let i = from; i <= to; i++) {
+      const h = lane * width * (line[i][2] ?? 1)
+      way.push([line[i][0] + nor[i][0] * h, line[i][1] + nor[i][1] * h])
+    }
+    const half = (width / n) * rnd(0.32, 0.72)
+    d += dOf(ribbon(way, (_, t) => half * Math.min(1, t * 6 + 0.2, (1 - t) * 3 + 0.05)))
+  }
+  return `<path d="${d}" fill="${pigment(color)}" opacity="${opacity}"/>`
+}
+
+/** A drop of thin colour that spread in the paper: no circle, a tide line at its edge. */
+export function bloom(cx, cy, rx, ry, color, opacity = 0.4) {
+  const blot = k => {
+    const phase = rnd(0, 6.3)
+    return ellipse(0, 0, 1, 1, 60).map(([x, y], i) => {
+      const a = (i / 60) * Math.PI * 2
+      const r = k * (1 + 0.07 * Math.sin(a * 3 + phase) + 0.05 * Math.sin(a * 5 + phase * 2))
+      return [cx + x * rx * r, cy + y * ry * r]
+    })
+  }
+  const c = pigment(color)
+  return (
+    `<path d="${dOf(blot(0.84))}" fill="${c}" opacity="${opacity * 0.55}" filter="url(#blurWide)"/>` +
+    `<path d="${dOf(blot(0.7))}" fill="${c}" opacity="${opacity * 0.5}" filter="url(#blurWide)"/>` +
+    `<path d="${dOf(blot(0.8))}" fill="none" stroke="${c}" stroke-width="5" opacity="${opacity * 0.3}" filter="url(#blur)"/>`
+  )
+}
 
 /** Points worked out in code, to be joined smoothly like written ones. */
 export const soft = points => points.map(p => Object.assign([...p], { corner: false }))
 
-/** A closed outline from x, y and half width triples: a limb, a horn, a feather shaft. */
-export function limb(text, o = {}) {
-  const line = curve(text, false, 2)
+/** The outline of a limb along x, y and half width triples, round at both ends; `left` and `right` are its sides. */
+export function hull(text, step = 2) {
+  const line = curve(text, false, step)
   const n = line.length - 1
-  const at = i => {
-    const a = line[Math.max(0, i - 1)]
-    const b = line[Math.min(n, i + 1)]
-    const l = Math.hypot(b[0] - a[0], b[1] - a[1]) || 1
-    return [(b[1] - a[1]) / l, -(b[0] - a[0]) / l]
-  }
-  const left = []
-  const right = []
-  line.forEach((q, i) => {
-    const m = at(i)
-    left.push([q[0] + m[0] * q[2], q[1] + m[1] * q[2]])
-    right.push([q[0] - m[0] * q[2], q[1] - m[1] * q[2]])
-  })
+  const nor = normals(line)
+  const left = line.map((q, i) => [q[0] + nor[i][0] * q[2], q[1] + nor[i][1] * q[2]])
+  const right = line.map((q, i) => [q[0] - nor[i][0] * q[2], q[1] - nor[i][1] * q[2]])
   const cap = (q, m, s) =>
     [0.12, 0.24, 0.37, 0.5, 0.63, 0.76, 0.88].map(u => {
       const a = Math.PI * u
@@ -122,11 +193,17 @@ export function limb(text, o = {}) {
       const d = Math.sin(a) * q[2] * 0.9
       return [q[0] + s * (m[0] * c - m[1] * d), q[1] + s * (m[1] * c + m[0] * d)]
     })
-  const end = cap(line[n], at(n), 1)
-  const outline = [...left, ...end, ...[...right].reverse(), ...cap(line[0], at(0), -1)]
+  const end = cap(line[n], nor[n], 1)
+  const outline = [...left, ...end, ...[...right].reverse(), ...cap(line[0], nor[0], -1)]
+  return { line, left, right, end, outline }
+}
+
+/** A closed outline from x, y and half width triples: a limb, a horn, a feather shaft. */
+export function limb(text, o = {}) {
+  const { line, left, right, end, outline } = hull(text)
   if (!o.open) return form(outline, o)
   // a limb that grows out of a body has no line where it begins
-  const from = Math.round(n * o.open)
+  const from = Math.round((line.length - 1) * o.open)
   const edge = [...left.slice(from), ...end, ...right.slice(from).reverse()]
   const { w = 2, ink = C.ink } = o
   return form(outline, { ...o, w: 0 }) + stroke(edge, w, ink, { head: 0.18, tail: 0.18, tip: 0.1 })
@@ -171,7 +248,7 @@ export const ringD = (outer, inner) => {
  * The finished picture. `rim` lays a thin edge of paper around it, for pictures that also stand on dark cards;
  * `ground` is the colour under a picture that fills its box. `hand` is how far the paper lets the edges wander, in three-hundredths of the picture.
  */
-export function picture([w, h], draw, { hand = 1.4, grain = 0.075, seed = 1, rim = false, ground } = {}) {
+export function picture([w, h], draw, { hand = 1.4, grain = 0.11, dry = 1, seed = 1, rim = false, ground } = {}) {
   reseed(seed)
   ids = 0
   const content = draw()
@@ -181,22 +258,39 @@ export function picture([w, h], draw, { hand = 1.4, grain = 0.075, seed = 1, rim
   const blur = (name, r) =>
     `<filter id="${name}" x="-40%" y="-40%" width="180%" height="180%"><feGaussianBlur stdDeviation="${r}"/></filter>`
   // The wash settles unevenly in the paper: slow mottling, never fine noise, which would bloat the files.
+  // what lies away from the light in any shape, however many parts it has
+  const inset = (name, r) =>
+    `<filter id="${name}" x="-5%" y="-5%" width="110%" height="110%">` +
+    `<feOffset in="SourceAlpha" dx="${-r * 0.55 * k}" dy="${-r * 0.83 * k}" result="o"/>` +
+    `<feComposite in="SourceAlpha" in2="o" operator="out"/><feGaussianBlur stdDeviation="${r * 0.5 * k}"/>` +
+    '<feComposite in="SourceGraphic" operator="in"/></filter>'
+  // Where a line is dark the brush has skipped over the grain, which lets some paper through.
   const paper =
     `<filter id="paper" filterUnits="userSpaceOnUse" x="-12" y="-12" width="${w + 24}" height="${h + 24}"` +
     ' color-interpolation-filters="sRGB">' +
     `<feTurbulence type="fractalNoise" baseFrequency="${0.045 / k}" numOctaves="2" seed="${seed + 3}" result="n"/>` +
     `<feDisplacementMap in="SourceGraphic" in2="n" scale="${(hand * 2 * k).toFixed(2)}" xChannelSelector="R"` +
     ' yChannelSelector="G" result="s"/>' +
-    `<feTurbulence type="fractalNoise" baseFrequency="${0.028 / k}" numOctaves="3" seed="${seed + 9}"/>` +
-    `<feColorMatrix values="0 0 0 0 1  0 0 0 0 .98  0 0 0 0 .93  ${grain * 8} 0 0 0 ${-grain * 3.7}"/>` +
-    '<feComposite in2="s" operator="atop"/></filter>'
+    `<feTurbulence type="fractalNoise" baseFrequency="${0.022 / k}" numOctaves="4" seed="${seed + 9}" result="t"/>` +
+    '<feColorMatrix values="2.6 0 0 0 -.8  2.6 0 0 0 -.8  2.6 0 0 0 -.8  0 0 0 0 1" result="pool"/>' +
+    `<feComposite in="s" in2="pool" operator="arithmetic" k1="${grain * 2.6}" k2="${1 - grain * 2.6}" result="w"/>` +
+    `<feColorMatrix in="t" values="0 0 0 0 .99  0 0 0 0 .97  0 0 0 0 .91  0 ${grain * 14} 0 0 ${-grain * 6.6}"/>` +
+    '<feComposite in2="w" operator="atop" result="m"/>' +
+    `<feTurbulence type="fractalNoise" baseFrequency="${0.2 / k} ${0.34 / k}" numOctaves="2" seed="${seed + 5}"/>` +
+    '<feColorMatrix values="0 0 0 0 .96  0 0 0 0 .93  0 0 0 0 .86  7 0 0 0 -4.1" result="g"/>' +
+    '<feColorMatrix in="s" values="0 0 0 0 0  0 0 0 0 0  0 0 0 0 0  -.9 -1.6 -.5 1 0.05" result="d"/>' +
+    `<feGaussianBlur in="d" stdDeviation="${2.6 * k}" result="broad"/>` +
+    '<feComposite in="d" in2="broad" operator="out" result="thin"/>' +
+    '<feComposite in="g" in2="thin" operator="in" result="f"/>' +
+    `<feComponentTransfer in="f"><feFuncA type="linear" slope="${dry}"/></feComponentTransfer>` +
+    '<feComposite in2="m" operator="atop"/></filter>'
   const edge =
     `<filter id="rim" filterUnits="userSpaceOnUse" x="0" y="0" width="${w}" height="${h}" color-interpolation-filters="sRGB">` +
     `<feMorphology in="SourceAlpha" operator="dilate" radius="${2.6 * k}"/><feGaussianBlur stdDeviation="${1.1 * k}" result="a"/>` +
     `<feFlood flood-color="${C.paper}" flood-opacity=".92"/><feComposite in2="a" operator="in"/>` +
     '<feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge></filter>'
   const defs =
-    (rim ? edge : '') + blur('blur', 2.4 * k) + blur('blurWide', 7 * k) + blur('blurFine', 1 * k) + paper
+    (rim ? edge : '') + blur('blur', 2.4 * k) + blur('blurWide', 7 * k) + blur('blurFine', 1 * k) + blur('wet', 0.55 * k) + inset('inset', 5) + inset('insetWide', 12) + paper
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}"><defs>${defs}</defs>` +
     (ground ? `<rect width="${w}" height="${h}" fill="${ground}"/>` : '') +

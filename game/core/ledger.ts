@@ -40,18 +40,12 @@ export function book(text: JsonText | undefined, n: number, note: string): JsonT
 }
 
 export function readLedger(text: JsonText | undefined): Ledger {
-  const list = entries(text)
-  let income = 0
-  let expense = 0
-  for (const { n } of list) {
-    if ((n || 0) >= 0) income += n || 0
-    else expense -= n
-  }
-  return {
-    list: list.map(entry => ({ ...entry, income: (entry.n || 0) >= 0 })).reverse(),
-    income,
-    expense,
-    count: list.length,
-    balance: income - expense,
-  }
+  const list = entries(text).map(entry => {
+    const n = Number(entry.n) || 0
+    return { ...entry, n, income: n >= 0 }
+  })
+  const total = (income: boolean) =>
+    list.reduce((sum, entry) => (entry.income === income ? sum + Math.abs(entry.n) : sum), 0)
+  const [income, expense] = [total(true), total(false)]
+  return { list: list.reverse(), income, expense, count: list.length, balance: income - expense }
 }

@@ -1,4 +1,5 @@
 // Draws the top scene on every display frame and turns raw touches into taps and scroll steps.
+import { guard } from './guard'
 import { current } from './router'
 import { get, refreshSysInfo, resetCanvas } from './runtime'
 
@@ -13,15 +14,10 @@ let running = false
 let asked = false // the host has been asked for the next frame
 let bound = false
 let refreshed = 0
+let broken = false // the last frame was not drawn to its end
 const told = new Set<string>()
-let tapFailed: (error: unknown) => void = error => console.error(error)
 
 const gesture = { x0: 0, y0: 0, lastY: 0, moved: false, start: 0 }
-
-/** What happens when a tap's handler throws half-way. */
-export function onTapFailure(handler: (error: unknown) => void): void {
-  tapFailed = handler
-}
 
 /** A scene that cannot be drawn says so once, not sixty times a second. */
 function tellOnce(error: unknown): void {
@@ -30,10 +26,19 @@ function tellOnce(error: unknown): void {
   told.add(text)
 }
 
+function ask(): void {
+  if (asked || typeof requestAnimationFrame !== 'function') return
+  asked = true
+  requestAnimationFrame(frame)
+}
+
 function frame(): void {
   asked = false
   if (!running) return
   try {
+    // A broken frame leaves the player what it has drawn, and the next one a clip or a shift.
+    if (broken) resetCanvas()
+    broken = false
     const G = get()
     if (G && refreshed < REFRESH_FRAMES) {
       refreshed++
@@ -41,27 +46,15 @@ function frame(): void {
     }
     if (G?.ctx) current()?.render(G.ctx, G)
   } catch (error) {
+    broken = true
     tellOnce(error)
-    // The broken frame may have left a clip or a shift behind.
-    resetCanvas()
   }
-  if (typeof requestAnimationFrame === 'function') {
-    asked = true
-    requestAnimationFrame(frame)
-  }
+  ask()
 }
 
 function point(event: HostTouchEvent): { x: number; y: number } {
   const touch = event.changedTouches?.[0] ?? event.touches?.[0]
   return touch ? { x: touch.clientX, y: touch.clientY } : { x: 0, y: 0 }
-}
-
-function guarded(handler: () => void): void {
-  try {
-    handler()
-  } catch (error) {
-    tapFailed(error)
-  }
 }
 
 function onStart(event: HostTouchEvent): void {
@@ -74,13 +67,15 @@ function onMove(event: HostTouchEvent): void {
   const dy = gesture.lastY - y
   gesture.lastY = y
   if (Math.abs(y - gesture.y0) > MOVE_LIMIT || Math.abs(x - gesture.x0) > MOVE_LIMIT) gesture.moved = true
-  if (gesture.moved) guarded(() => current()?.onScroll(dy))
+  if (gesture.moved) current()?.onScroll(dy)
 }
 
 function onEnd(event: HostTouchEvent): void {
-  if (gesture.moved || Date.now() - gesture.start >= TAP_MS) return
+  const tapped = !gesture.moved && Date.now() - gesture.start < TAP_MS
+  // Of several fingers only the first to leave can tap.
+  gesture.start = 0
   const { x, y } = point(event)
-  guarded(() => current()?.onTouch('end', x, y, get()))
+  if (tapped) current()?.onTouch('end', x, y, get())
 }
 
 function bind(): void {
@@ -88,8 +83,8 @@ function bind(): void {
   bound = true
   try {
     wx.onTouchStart(onStart)
-    wx.onTouchMove?.(onMove)
-    wx.onTouchEnd?.(onEnd)
+    wx.onTouchMove?.(guard(onMove))
+    wx.onTouchEnd?.(guard(onEnd))
   } catch {}
 }
 
@@ -97,7 +92,7 @@ export function start(): void {
   if (running) return
   running = true
   bind()
-  if (!asked) frame()
+  ask()
 }
 
 export function stop(): void {

@@ -1,4 +1,5 @@
 // Scenes by name, and the stack of names whose top is on the screen.
+import { guard } from './guard'
 import { get } from './runtime'
 import type { Params, Scene } from './scene'
 
@@ -43,13 +44,20 @@ export function replace(name: string, params: Params = {}): boolean {
 /** False when no such scene exists; then nothing has changed. */
 export function push(name: string, params: Params = {}): boolean {
   if (!scenes.has(name)) return false
-  change([...stack, name], params)
+  try {
+    change([...stack, name], params)
+  } catch (error) {
+    // Nobody is left on a screen that could not be entered.
+    back()
+    throw error
+  }
   return true
 }
 
 /** False on the last scene, which is never left. */
 export function back(): boolean {
   if (stack.length <= 1) return false
-  change(stack.slice(0, -1), {})
+  // The shell's back key comes here without a tap, and takes an error for the last scene: it would leave the game.
+  guard(change)(stack.slice(0, -1), {})
   return true
 }

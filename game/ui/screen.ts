@@ -50,6 +50,7 @@ export interface Layer {
   handleTouch(x: number, y: number): boolean
   render(ctx: CanvasRenderingContext2D, G: Runtime): void
   scrollBy?(dy: number): void
+  hide(): void
 }
 
 /** The sheet that a screen draws on: blocks go from top to bottom and move `y` down. */
@@ -88,17 +89,25 @@ export interface ScreenOptions<S extends Column> {
   taps: Record<string, (hit: Hit, G: Runtime) => void>
 }
 
-let refreshTop: () => void = () => {}
+/** Of the screen on top. */
+let top = { refresh() {}, close() {} }
 
 /** Reads the save again for the screen on top. */
 export function refresh(): void {
-  refreshTop()
+  top.refresh()
 }
 
 /** Shows a message over the screen. */
 export function tell(title: string, duration = MESSAGE_MS): void {
   const G = get()
   if (G) toast.show(G, { title, duration })
+}
+
+/** After a fault: no overlay stays half open, the player is told, and the screen shows the save as it is now. */
+export function recover(message: string): void {
+  top.close()
+  tell(message)
+  refresh()
 }
 
 /** The way of every action: run the rule, write the save when it went through, refresh, tell the player. */
@@ -115,6 +124,9 @@ export function act<R extends { ok: boolean; msg: string }>(rule: (save: Save) =
 export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { state(): S } {
   const { name, state, taps, layers = [] } = options
   const modals: Layer[] = [confirm, ...layers]
+  const close = () => {
+    for (const layer of modals) layer.hide()
+  }
   let scrolling = false
 
   const page: Page = {
@@ -179,11 +191,21 @@ export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { s
     name,
     onEnter(params) {
       const G = get()!
-      refreshTop = () => options.refresh(G)
+      top = { refresh: () => options.refresh(G), close }
       options.enter?.(params, G)
       options.refresh(G)
     },
-    render,
+    // The shell's back key leaves a screen with whatever lies open over it.
+    onExit: close,
+    render(ctx, G) {
+      try {
+        render(ctx, G)
+      } catch (error) {
+        // An overlay that is not seen must not go on taking the taps.
+        close()
+        throw error
+      }
+    },
     onTouch(type, x, y) {
       if (type !== 'end') return
       const open = modals.find(layer => layer.isShowing())

@@ -5,7 +5,7 @@ import { type Context, createContext, Script } from 'node:vm'
 import type { Clock } from './clock'
 
 /** The build that the tests were compiled with. */
-export const BUILT = join(__dirname, '../../..')
+export const BUILT = join(__dirname, '../..')
 
 // In such a world every look at a global name is slow, and game rules look at Math all the time: each script gets
 // these as names of its own.

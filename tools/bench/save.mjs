@@ -34,7 +34,8 @@ function lateSave() {
 export async function measure(open) {
   const page = await open()
   const { size, took, ratio } = await page.evaluate(async record => {
-    const { save, KEY } = window.__wxRequire('utils/storage.js')
+    const { save } = window.__wxRequire('utils/storage.js')
+    const { pack } = window.__wxRequire('core/saveguard.js')
     // The browser hands writes on behind the scenes, so they come one by one, as taps do.
     const time = async run => {
       await new Promise(resolve => setTimeout(resolve, 10))
@@ -42,15 +43,14 @@ export async function measure(open) {
       run()
       return performance.now() - start
     }
-    save(record)
-    const { length } = localStorage.getItem(KEY)
     const rounds = []
     for (let round = 0; round < 12; round++) {
       let least = 0
       let took = 0
       for (let i = 0; i < 20; i++) {
         record.v = round * 20 + i // the browser skips the writing of an unchanged text
-        const text = `${record.v} `.repeat(length).slice(0, length)
+        const text = pack(JSON.stringify(record))
+        text.charCodeAt(0) // puts its pieces together, which is no part of the least
         least += await time(() => {
           JSON.stringify(record)
           localStorage.setItem('bench', text)
