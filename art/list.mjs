@@ -1,6 +1,6 @@
 /** Every picture of the game: where it stands, how large it is rendered, and what draws it. */
 
-import { bird } from './beasts/bird.mjs'
+import { phoenix } from './beasts/bird.mjs'
 import { dragon } from './beasts/dragon.mjs'
 import { human } from './beasts/human.mjs'
 import { tiger } from './beasts/tiger.mjs'
@@ -32,11 +32,12 @@ const entry = (file, units, box, draw, options) => ({
 })
 
 const square = n => [n, n]
-const layer = { hand: 0.5, dry: 0.3 }
-const icon = { rim: true, hand: 1.2 }
+const layer = { hand: 0.5, dry: 0.3, grain: 0.045 }
+const icon = { rim: true, hand: 1.2, grain: 0.03 }
+const bronze = { hand: 1, grain: 0.04, dry: 0.4 }
 const TIERS = [1, 2, 3, 4, 5, 6]
 const AGES = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
-const BEASTS = { a: dragon, b: tiger, c: bird, d: turtle }
+const BEASTS = { a: dragon, b: tiger, c: phoenix, d: turtle }
 /** The tiger's line has no sixth age. */
 const missing = (kind, age) => kind === 'b' && age === 6
 
@@ -66,15 +67,19 @@ export const pictures = [
     entry(`images/qkBMFB${n}.png`, square(150), square(300), () => treasure(n)),
   ),
   entry('pkgPlay/images/jy_scroll.png', square(170), square(340), scroll),
-  entry('pkgPlay/images/ld_body.png', [300, 270], [300, 270], body),
-  entry('pkgPlay/images/ld_lid.png', [300, 130], [300, 130], () => at(0, -3, lid())),
+  entry('pkgPlay/images/ld_body.png', [300, 270], [300, 270], body, bronze),
+  entry('pkgPlay/images/ld_lid.png', [300, 130], [300, 130], () => at(0, -3, lid()), bronze),
   {
     ...entry('pkgPlay/images/jy_bg.jpg', [750, 1623], [414, 896], mountains, { hand: 0, ground: '#f5f4ed' }),
     width: 828,
     height: 1792,
   },
   {
-    ...entry('pkgPlay/images/ld_bg.jpg', [750, 1623], [414, 896], chamber, { hand: 0, ground: '#ebe5d9' }),
+    ...entry('pkgPlay/images/ld_bg.jpg', [750, 1623], [414, 896], chamber, {
+      hand: 0,
+      grain: 0.02,
+      ground: '#ebe5d9',
+    }),
     width: 828,
     height: 1792,
   },

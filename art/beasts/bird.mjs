@@ -1,377 +1,309 @@
 /** 朱雀 in its ten ages: a sparrow that becomes the vermilion bird of the south. Box 312, facing left. */
-import { at, ellipse, form, GOLD, glow, stroke } from '../lib/ink.mjs'
-import { flame, halo, mistOf, spark, star } from '../lib/motifs.mjs'
-import { birdHead, branch, crestOf, flying, perched, plume, wing } from './parts/bird.mjs'
+import { at, bloom, bristles, C, form, GOLD, glow, room, strokes } from '../lib/ink.mjs'
+import { flame } from '../lib/motifs.mjs'
+import { IMMORTAL } from './bird-immortal.mjs'
+import {
+  bird,
+  crest,
+  down,
+  EYE,
+  FIRE,
+  feather,
+  folded,
+  foot,
+  INK,
+  plume,
+  plumes,
+  RED,
+  twig,
+  wing,
+  YOLK,
+} from './parts/bird.mjs'
 
-const mist = mistOf(['#ffffff', '#f6dcc8'], '#94644c')
-const embers = list => list.map(([x, y, r]) => spark(x, y, r, '#f3a64a')).join('')
+/** Tail feathers in a narrow bundle from x, y. */
+const rudder = (x, y, turn, fill, ink, long = 62) =>
+  [-9, 0, 9].map(a => at(x, y, feather(long, 8, fill, ink), 1, turn + a)).join('')
 
-/** Ways of the tail plumes, the longest first. */
-const SWEEP = [
-  '204,186 238,206 250,240 224,268 176,276 130,268 96,278',
-  '204,190 226,222 210,252 160,258 112,248 66,254',
-  '206,184 254,192 284,222 278,262 246,288',
-  '202,192 212,226 188,244 142,238',
-  '208,182 262,176 296,196',
-]
-
-const AGES = [
-  // a sparrow
+const MORTAL = [
+  // a sparrow on a bare twig
   () => {
-    const look = {
-      coat: ['#c9a37c', '#a07752', '#7a583c'],
-      breast: '#f3e8d5',
-      ink: '#3b2a20',
-      first: ['#a67c56', '#6f4f37'],
-      second: ['#d6b48d', '#9c7450'],
-    }
-    const cap =
-      form('-22,-12! -8,-10 10,-8 24,2 26,-26 -20,-30!', { fill: '#8a5636', w: 0 }) +
-      form(ellipse(2, 8, 5.4, 4.6, 16), { fill: '#4b362b', w: 0 })
+    const coat = ['#cbb08c', '#9a7752', '#6d5038']
+    const ink = '#3b2a20'
     return (
-      branch(1) +
-      at(34, 52, perched({ ...look, head: birdHead({ ...look, beak: ['#8d8078', '#57504b'], cap }) }), 0.8)
-    )
-  },
-  // the sparrow with the spirit's beak
-  () => {
-    const look = {
-      coat: ['#e0a184', '#b96c52', '#8a4636'],
-      breast: '#fbeada',
-      ink: '#44231d',
-      first: ['#b76a52', '#77392f'],
-      second: ['#eec09e', '#c17a5a'],
-    }
-    return (
-      glow(160, 160, 130, '#f6cf9a', 0.45) +
-      branch(2) +
-      at(
-        16,
-        24,
-        perched({
-          ...look,
-          head: birdHead({ ...look, beak: GOLD, long: 1.35, crest: crestOf(2, 20, look.second, look.ink) }),
-        }),
-        0.9,
+      twig(
+        '30,226 96,216 168,222 236,206 292,212',
+        ['84,216 66,196 60,178', '226,208 250,190 270,186'],
+        [[60, 174, 0.8]],
       ) +
-      spark(48, 116, 10) +
-      spark(40, 140, 6)
+      rudder(198, 190, 14, ['#a98661', '#5d4431'], ink) +
+      bird(
+        {
+          coat,
+          breast: '#f3ead8',
+          ink,
+          bead: true,
+          horn: ['#7c6a58', '#4a3d34'],
+          cap:
+            form('-20,-6! -10,-8 8,-4 22,6! 24,-20 0,-24 -18,-18!', { fill: '#8a4b30', w: 0 }) +
+            form('-20,6! -10,8 -6,20 -16,26!', { fill: '#3b2a20', w: 0 }),
+        },
+        {
+          spine: '126,142,19 144,162,28 172,180,27 198,192,14',
+          beak: [4, 0.72],
+          belly: '112,152 132,168 150,196 190,208 150,214 116,190',
+        },
+      ) +
+      at(
+        146,
+        164,
+        folded(
+          [
+            ['#a98661', '#5d4431'],
+            ['#c9a880', '#7c5b40'],
+            ['#b08a62', '#79573c'],
+          ],
+          ink,
+        ),
+        0.72,
+        18,
+      ) +
+      foot(160, 208, ink, 0.7) +
+      foot(178, 210, ink, 0.7)
     )
   },
-  // plumes in every colour
+  // the beak turned to gold, and it sings
   () => {
-    const look = {
-      coat: ['#8fcbb9', '#4f9c91', '#2f6c6b'],
-      breast: '#fbeccb',
-      ink: '#1f3d40',
-      first: ['#f0a06c', '#c2523c'],
-      second: ['#f6d98c', '#d39d3c'],
-    }
-    const tail = [
-      ['216,200 246,222 262,256 268,288', ['#f6d98c', '#d39d3c']],
-      ['210,206 232,236 236,270 228,294', ['#f0a06c', '#c2523c']],
-      ['206,208 212,240 204,268 188,290', ['#a6d6ee', '#4b88b4']],
-    ]
-      .map(([t, fill]) => plume(t, { fill, ink: look.ink, eye: '#2f6c6b', thick: 0.72 }))
-      .join('')
+    const coat = ['#dba88a', '#a9624a', '#6f3a30']
     return (
-      glow(160, 160, 145, '#f7d5a0', 0.45) +
-      branch(4) +
+      bloom(150, 130, 104, 100, '#e9b78e', 0.4) +
+      twig(
+        '96,300 112,250 152,222 214,216 280,180',
+        ['120,246 92,228 74,226', '220,214 250,222 276,218'],
+        [
+          [72, 224, 1],
+          [282, 216, 0.8],
+          [284, 176, 1],
+        ],
+      ) +
+      rudder(188, 190, 62, ['#b9705a', '#5e2f28'], INK, 84) +
+      bird(
+        {
+          coat,
+          breast: '#fbeedb',
+          ink: INK,
+          bead: true,
+          horn: GOLD,
+          crest: crest(2, 15, FIRE, INK, -70, -30),
+        },
+        {
+          spine: '122,92,19 136,118,22 152,150,29 176,184,22 188,198,12',
+          beak: [34, 1.5, 5],
+          belly: '104,104 124,120 136,160 166,200 130,190 106,150',
+        },
+      ) +
       at(
-        14,
-        4,
-        perched({
-          ...look,
-          tail,
-          head: birdHead({ ...look, beak: GOLD, crest: crestOf(3, 26, look.first, look.ink) }),
-        }),
+        150,
+        138,
+        folded(
+          [
+            ['#b9705a', '#5e2f28'],
+            ['#d8997c', '#93503e'],
+            ['#c07a60', '#84463a'],
+          ],
+          INK,
+        ),
+        0.78,
+        58,
+      ) +
+      foot(152, 214, INK, 0.85) +
+      foot(172, 212, INK, 0.85) +
+      strokes(['72,42 60,34 58,20', '88,34 82,22 86,8', '58,60 42,58 32,48'], 4, C.gold, {
+        head: 0.1,
+        tail: 0.7,
+      })
+    )
+  },
+  // feathers of every colour, let down from a high branch
+  () => {
+    const ink = '#1f3a3a'
+    const coat = ['#9fd0bf', '#3f9188', '#22605f']
+    const tones = [
+      ['#8fc3d6', '#2f7494'],
+      ['#f4cf86', '#d08a35'],
+      ['#9ccfae', '#3f8d6c'],
+      ['#f0a98a', '#c2543e'],
+    ]
+    const ways = [
+      '186,128 232,166 246,222 220,292',
+      '184,130 218,172 222,226 186,284',
+      '182,132 200,176 194,224 152,266',
+      '188,126 248,154 276,204 266,262',
+    ]
+    return (
+      bloom(160, 150, 120, 120, '#a8d5c4', 0.45) +
+      room(
         0.94,
+        ways
+          .map((w, i) => plume(w, { fill: tones[i], ink, eye: i % 2 ? '#2f7494' : '#c2543e', thick: 0.85 }))
+          .join('') +
+          twig(
+            '22,178 78,152 150,148 226,118 300,122',
+            ['74,152 50,128 44,108', '230,118 252,96 276,88'],
+            [
+              [42, 104, 1],
+              [280, 84, 1.1],
+              [24, 176, 0.9],
+            ],
+          ) +
+          bird(
+            { coat, breast: '#f6dca0', ink, bead: true, crest: crest(3, 20, tones[3], ink, -100, -20) },
+            {
+              spine: '104,60,19 116,84,21 140,110,28 172,124,23 190,130,12',
+              beak: [-6, 0.85],
+              belly: '88,74 108,92 122,122 160,146 124,140 96,110',
+            },
+          ) +
+          at(136, 100, folded([tones[0], tones[1], ['#6fb7a4', '#2c7a74']], ink), 0.76, 26) +
+          foot(136, 146, ink, 0.9) +
+          foot(158, 146, ink, 0.9),
+        156,
+        120,
       )
     )
   },
-  // a bird of fire takes wing
+  // a swallow of fire, wings laid back
   () => {
-    const look = {
-      coat: ['#f3a27a', '#d9644a', '#a63d31'],
-      breast: '#ffe6b8',
-      ink: '#4e1a17',
-      first: ['#f7bd78', '#d05a3e'],
-      second: ['#ffdc9a', '#ec9556'],
-    }
-    return (
-      glow(160, 160, 145, '#ffb27a', 0.5) +
-      at(
-        16,
-        20,
-        flying({
-          ...look,
-          reach: 128,
-          thick: 0.66,
-          tails: SWEEP.slice(0, 2),
-          head: birdHead({ ...look, crest: crestOf(2, 20, look.second, look.ink) }),
-        }),
-        0.88,
-      ) +
-      embers([
-        [50, 214, 8],
-        [30, 170, 6],
-        [282, 214, 8],
-      ])
-    )
-  },
-  // the king whose heart burns, at rest
-  () => {
-    const look = {
-      coat: ['#ec8a68', '#c14a38', '#862a25'],
-      breast: '#ffd994',
-      ink: '#42140f',
-      first: ['#f4a95e', '#b93a2b'],
-      second: ['#ffd98e', '#d98a36'],
-    }
-    const tail = [
-      '214,198 250,214 274,246 270,292',
-      '210,204 236,232 246,262 232,300',
-      '206,208 214,240 208,272 186,300',
-      '216,192 264,194 292,216 300,254',
-    ]
-      .map(t => plume(t, { fill: look.first, ink: look.ink, eye: '#8f2a24', thick: 0.8 }))
-      .join('')
-    const heart = at(114, 196, flame(['#fff0b0', '#ffb04a', '#e4532e'], '#8e2a20', 2.4), 0.92)
-    return (
-      glow(150, 160, 150, '#ffa873', 0.6) +
-      branch(2) +
-      at(
-        10,
-        0,
-        perched({
-          ...look,
-          tail,
-          marks: false,
-          head: birdHead({ ...look, beak: GOLD, crest: crestOf(5, 32, look.second, look.ink) }),
-        }) + heart,
-        0.95,
-      )
-    )
-  },
-  // flame that has left the ground
-  () => {
-    const look = {
-      coat: ['#f7a46c', '#dd5338', '#9f2c25'],
-      breast: '#ffe7a6',
-      ink: '#4a1612',
-      first: ['#ffc164', '#d5442e'],
-      second: ['#ffe08f', '#f0913e'],
-    }
-    const fires = [
-      [60, 270, 0.8],
-      [110, 292, 0.6],
-      [250, 292, 0.7],
-    ]
-      .map(([x, y, s]) => at(x, y, flame(), s))
-      .join('')
-    return (
-      glow(160, 160, 152, '#ffab66', 0.65) +
-      fires +
-      at(
-        12,
-        12,
-        flying({
-          ...look,
-          reach: 142,
-          thick: 0.74,
-          eye: '#a32a20',
-          tails: SWEEP.slice(0, 3),
-          head: birdHead({ ...look, beak: GOLD, crest: crestOf(3, 28, look.first, look.ink) }),
-        }),
-        0.92,
-      )
-    )
-  },
-  // the envoy in feathers of light
-  () => {
-    const look = {
-      coat: ['#ffe9ac', '#efb648', '#b87a24'],
-      breast: '#fffaea',
-      ink: '#573511',
-      first: ['#fff2c0', '#e9a83a'],
-      second: ['#ffffff', '#f7d27a'],
-    }
-    const way = [
-      '214,198 252,204 282,232 284,280',
-      '210,204 240,222 256,256 250,296',
-      '206,208 222,238 220,272 204,300',
-      '216,192 262,178 296,194 306,236',
-      '214,188 254,156 290,154 308,176',
-    ]
-    const tail = way
-      .map(t => plume(t, { fill: look.first, ink: look.ink, eye: '#d3552f', thick: 0.8 }))
-      .join('')
-    const open = at(
-      150,
-      138,
-      wing({
-        from: -72,
-        to: 8,
-        long: 124,
-        first: look.first,
-        second: look.second,
-        arm: look.coat,
-        ink: look.ink,
-      }),
-    )
-    const crest = crestOf(4, 28, ['#f7a27c', '#cf4a31'], look.ink)
-    return (
-      glow(160, 160, 156, '#ffe08a', 0.85) +
-      at(
-        10,
-        14,
-        perched({
-          ...look,
-          tail,
-          marks: true,
-          head: birdHead({ ...look, beak: ['#f0a06c', '#b5482f'], crest }),
-        }) + open,
-        0.92,
-      ) +
-      mist(92, 270, 0.8) +
-      mist(186, 280, 0.8, -1) +
-      embers([
-        [36, 60, 10],
-        [44, 196, 7],
-      ])
-    )
-  },
-  // the general of the summer sun
-  () => {
-    const look = {
-      coat: ['#e67a5c', '#b93a2e', '#7a211e'],
-      breast: '#f6cf84',
-      ink: '#36100e',
-      first: ['#f08a58', '#a82a24'],
-      second: ['#fbe3a0', '#cf9432'],
-    }
-    const plate =
-      form('88,138! 108,128 138,144 154,174 138,196! 108,178!', {
-        fill: GOLD,
-        w: 2.8,
-        ink: '#5f4013',
-        depth: 4,
-      }) + form(ellipse(120, 160, 8, 9), { fill: ['#bfe8e0', '#3f8f88'], w: 2.2, ink: '#5f4013' })
-    return (
-      glow(160, 160, 154, '#ff9b6e', 0.7) +
-      at(
-        12,
-        12,
-        flying({
-          ...look,
-          reach: 146,
-          thick: 0.8,
-          eye: '#f0b840',
-          plate,
-          tails: SWEEP.slice(0, 4),
-          head: birdHead({
-            ...look,
-            beak: GOLD,
-            crest:
-              crestOf(4, 32, GOLD, look.ink) +
-              form('-16,-14! -8,-34 6,-42! 10,-26 18,-14!', { fill: GOLD, w: 2.6, ink: '#5f4013' }),
-          }),
-        }),
-        0.92,
-      )
-    )
-  },
-  // the seven mansions of the summer sky
-  () => {
-    const look = {
-      coat: ['#cdb6ee', '#7f62b8', '#4a367f'],
-      breast: '#efe2fb',
-      ink: '#261a4a',
-      first: ['#e3c8f4', '#8a5fc0'],
-      second: ['#f8ecff', '#b99ae0'],
-    }
-    const nodes = [
-      [82, 74],
-      [100, 128],
-      [166, 160],
-      [236, 66],
-      [216, 190],
-      [244, 240],
-      [176, 276],
-      [100, 272],
-    ]
-    const pairs = [
-      [0, 1],
-      [1, 2],
-      [2, 3],
-      [2, 4],
-      [4, 5],
-      [5, 6],
-      [6, 7],
-    ]
-    return (
-      glow(160, 160, 156, '#a487e0', 0.75, 150, 0.15) +
-      at(
-        12,
-        12,
-        flying({
-          ...look,
-          reach: 144,
-          thick: 0.76,
-          eye: '#f6dc8c',
-          tails: SWEEP.slice(0, 4),
-          head: birdHead({ ...look, crest: crestOf(4, 28, look.second, look.ink) }),
+    const coats = [['#f07450', '#b5301f'], FIRE, YOLK, RED]
+    return room(
+      0.88,
+      bristles('320,92 250,118 190,150', 50, '#e58a4a', { opacity: 0.6, ragged: 0.8 }) +
+        wing({
+          arm: '140,178 172,206 206,214',
+          inner: [2, 60],
+          outer: [34, 92],
+          n: 8,
+          coats,
+          ink: INK,
+          wide: 8,
         }) +
-          pairs
-            .map(([a, b]) =>
-              stroke(`${nodes[a]} ${nodes[b]}`, 2.2, '#fff0b4', { head: 0, tail: 0, opacity: 0.9 }),
-            )
-            .join('') +
-          nodes.map(([x, y], i) => star(x, y, i % 3 ? 5 : 7)).join(''),
-        0.92,
+        plumes(['166,160 214,130 262,130 306,104', '168,166 220,150 262,160 308,148'], {
+          fill: FIRE,
+          ink: INK,
+          thick: 0.7,
+        }) +
+        bird(
+          { coat: RED, breast: '#fbe0a8', ink: INK, crest: crest(2, 16, YOLK, INK, -40, -8) },
+          {
+            spine: '66,206,17 92,194,20 130,174,25 162,160,17 178,154,9',
+            beak: [-26, 1],
+            belly: '54,218 90,208 130,196 160,172 130,206 84,222',
+          },
+        ) +
+        wing({
+          arm: '124,168 138,120 166,84',
+          inner: [-12, 66],
+          outer: [-50, 112],
+          n: 10,
+          coats,
+          ink: INK,
+          wide: 9,
+        }),
+      160,
+      166,
+    )
+  },
+  // the king spreads his wheel; a heart burns in his breast
+  () => {
+    const fan = Array.from({ length: 11 }, (_, i) => {
+      const a = ((-172 + i * 16.4) * Math.PI) / 180
+      const p = (r, s = 0) =>
+        `${(168 + Math.cos(a + s) * r).toFixed(1)},${(196 + Math.sin(a + s) * r).toFixed(1)}`
+      return [i, `${p(16)} ${p(62, 0.04)} ${p(108)}`]
+    }).sort((a, b) => Math.abs(b[0] - 5) - Math.abs(a[0] - 5))
+    return (
+      bloom(170, 160, 140, 130, '#efae7a', 0.35) +
+      fan
+        .map(([i, w]) =>
+          plume(w, { fill: i % 2 ? FIRE : ['#ee8f66', '#b93a2a'], ink: INK, eye: EYE, thick: 0.9 }),
+        )
+        .join('') +
+      foot(152, 270, INK, 1.1) +
+      foot(184, 272, INK, 1.1) +
+      strokes(['156,236 154,270', '182,238 186,272'], 6, INK, { head: 0, tail: 0 }) +
+      bird(
+        { coat: RED, breast: '#fbe2b0', ink: INK, crest: crest(3, 18, YOLK, INK, -110, -40) },
+        {
+          spine: '116,108,19 126,134,18 142,168,27 166,204,33 188,226,20',
+          beak: [0, 0.9],
+          marks: down(
+            [
+              [124, 140, 3, 10, 20],
+              [130, 154, 4, 11, 20],
+              [136, 220, 3, 12, 20],
+              [152, 232, 4, 12, 20],
+            ],
+            '#f7c866',
+            2,
+          ),
+        },
+      ) +
+      glow(142, 186, 30, '#ffe08a', 0.9) +
+      at(142, 204, flame(), 0.62) +
+      at(162, 184, folded([['#f07450', '#b5301f'], FIRE, RED], INK), 0.8, 48)
+    )
+  },
+  // up out of the flames
+  () => {
+    const coats = [['#f07450', '#b5301f'], FIRE, YOLK, RED]
+    return (
+      bloom(156, 170, 110, 120, '#f0a873', 0.4) +
+      room(
+        0.8,
+        plumes(
+          [
+            '164,206 190,244 160,276 112,306',
+            '166,204 214,236 206,282 170,326',
+            '168,202 240,216 262,262 248,312',
+          ],
+          {
+            fill: ['#f5b25c', '#c8452f'],
+            ink: INK,
+            eye: EYE,
+            thick: 1,
+          },
+        ) +
+          wing({ arm: '132,142 100,104 66,84', inner: [-96, 58], outer: [-116, 96], n: 9, coats, ink: INK }) +
+          bird(
+            { coat: RED, breast: '#fbe2b0', ink: INK, crest: crest(3, 20, YOLK, INK, -50, 0) },
+            {
+              spine: '104,100,17 120,122,14 140,154,27 158,190,24 168,212,12',
+              beak: [30, 0.95],
+              belly: '92,120 112,138 122,170 150,206 118,190 100,156',
+            },
+          ) +
+          wing({
+            arm: '150,152 186,112 222,96',
+            inner: [-78, 66],
+            outer: [-56, 116],
+            n: 11,
+            coats,
+            ink: INK,
+          }),
+        156,
+        148,
       ) +
       [
-        [34, 190],
-        [50, 36],
-        [290, 120],
-        [290, 286],
+        [30, 296, 0.6],
+        [250, 300, 0.8],
+        [84, 300, 0.85],
+        [56, 306, 1.1],
+        [276, 306, 1.15],
+        [168, 306, 0.7],
       ]
-        .map(([x, y]) => spark(x, y, 7, '#f0cf73'))
+        .map(([x, y, s]) => at(x, y, flame(), s))
         .join('')
     )
   },
-  // lord of the south
-  () => {
-    const look = {
-      coat: ['#ffb27c', '#e2452f', '#a11f1c'],
-      breast: '#fff0b4',
-      ink: '#4a120e',
-      first: ['#ffd36e', '#dc3d28'],
-      second: ['#fff3bc', '#f2a338'],
-    }
-    return (
-      glow(160, 156, 156, '#ffcf6a', 0.8) +
-      halo(152, 142, 112, 7) +
-      at(
-        10,
-        10,
-        flying({
-          ...look,
-          reach: 156,
-          thick: 0.88,
-          eye: '#2f8f8a',
-          tails: SWEEP,
-          head: birdHead({ ...look, beak: GOLD, crest: crestOf(5, 34, GOLD, look.ink) }),
-        }),
-        0.92,
-      ) +
-      mist(56, 292, 0.7) +
-      mist(262, 296, 0.6, -1) +
-      embers([
-        [24, 70, 10],
-        [290, 268, 8],
-      ])
-    )
-  },
 ]
-export const bird = age => AGES[age]()
+
+export const phoenix = age => [...MORTAL, ...IMMORTAL][age]()

@@ -1,7 +1,7 @@
 /** 青龙 in its ten ages: a snake that becomes the dragon of the east. Box 312, facing left. */
 import { pts } from '../lib/brush.mjs'
-import { at, C, form, glow, stroke, strokes } from '../lib/ink.mjs'
-import { bolt, ground, halo, mistOf, sea, spark, star } from '../lib/motifs.mjs'
+import { at, bloom, bristles, C, form, GOLD, GOLD_LINE, glow, room, stroke, strokes } from '../lib/ink.mjs'
+import { bolt, fading, halo, mistOf, sea, shade, spark } from '../lib/motifs.mjs'
 import { coil, serpent } from '../lib/serpent.mjs'
 import { dragonHead, leg, pearl, snakeHead, tuft } from './parts/dragon.mjs'
 
@@ -35,228 +35,325 @@ const LOOK = [
 const fins = (look, size = 0.9, every = 2) => ({ size, every, color: look.mane })
 
 /** A grown dragon: far legs, body, tail, near legs, and the head where the body begins. */
-function grown(look, { body, front, hind, size = 1, crest = 0.95, head = {}, ...more }) {
+function grown(look, { body, end = true, front, hind, size = 1, nod = 0, crest = 0.95, head = {}, ...more }) {
   const way = pts(body)
   const [x, y] = way[0]
-  const [end, last] = way.slice(-2)
-  const turn = (Math.atan2(last[1] - end[1], last[0] - end[0]) * 180) / Math.PI
+  const [before, last] = way.slice(-2)
+  const turn = (Math.atan2(last[1] - before[1], last[0] - before[0]) * 180) / Math.PI
   const far = [front, hind]
     .filter(Boolean)
     .map(([lx, ly, t, s]) => at(lx + 20, ly + 2, leg(look), s * 0.88, t - 34))
     .join('')
   return (
     far +
-    (look.mane ? at(last[0], last[1], tuft(look.mane, look.ink), 0.72, turn) : '') +
+    (end && look.mane ? at(last[0], last[1], tuft(look.mane, look.ink), 0.72, turn) : '') +
     serpent(body, { ...look, side: -1, fin: fins(look, crest), ...more }) +
     (hind ? at(hind[0], hind[1], leg({ ...look, fringe: look.mane }), hind[3], hind[2]) : '') +
     at(front[0], front[1], leg({ ...look, fringe: look.mane }), front[3], front[2]) +
-    at(x, y, dragonHead({ ...look, ...head }), size)
+    at(x, y, dragonHead({ ...look, ...head }), size, nod)
   )
 }
+
+/** A way that winds around an upright pole, from the bottom to the top; what the pole hides has the depth 0. */
+function winding({ x, pole, from, to, turns, wide, thick, start = Math.PI * 0.9 }) {
+  const n = Math.round(turns * 32)
+  return Array.from({ length: n + 1 }, (_, i) => {
+    const t = i / n
+    const a = start + t * turns * Math.PI * 2
+    const fat = thick * Math.min(1, 0.1 + t * 2.2)
+    return [
+      x + Math.cos(a) * wide,
+      from + (to - from) * t + Math.sin(a) * 7,
+      fat,
+      Math.sin(a) > -0.1 ? 5 : Math.abs(Math.cos(a)) * wide < pole ? 0 : 3,
+    ]
+  })
+}
+const written = list => list.map(p => p.map(v => Math.round(v * 10) / 10).join(',')).join(' ')
 
 const AGES = [
   // a grass snake, curled up
   look => {
     const body = coil({
       cx: 170,
-      cy: 236,
-      rx: 88,
-      ry: 32,
+      cy: 240,
+      rx: 80,
+      ry: 28,
       turns: 2.3,
-      thick: 16,
-      rise: 15,
+      thick: 14,
+      rise: 13,
       start: Math.PI * 0.4,
-      neck: '122,180,14 128,156,13 146,138,12 154,120,12 142,106,12 132,104,11',
+      neck: '128,190,12 132,168,11 148,152,11 156,136,11 146,124,11 136,122,10',
     })
     return (
-      ground(168, 264, 108) +
+      shade(168, 272, 98) +
       serpent(body, { ...look, side: 1, scales: 0.3, spots: '#6d7a48' }) +
-      at(134, 105, snakeHead(look), 0.92)
+      at(138, 123, snakeHead(look), 0.82)
     )
   },
-  // scales of jade, a spread hood
+  // scales of jade, wound around the bamboo
   look => {
-    const body = coil({
-      cx: 174,
-      cy: 232,
-      rx: 104,
-      ry: 36,
-      turns: 2.3,
-      thick: 20,
-      rise: 17,
-      start: Math.PI * 0.4,
-      neck: '118,170,18 122,140,18 144,116,17 150,94,16 136,82,15',
-    })
-    const hood =
-      form('10,-14! 40,-10 52,16 44,52 22,76! 6,60 -8,34 -6,10!', {
-        fill: ['#a8e2c0', '#4fae84', '#2b7a5d'],
-        w: 3.4,
-        ink: look.ink,
-        depth: 5,
-      }) + strokes(['14,0 28,18 28,52', '6,12 14,30 18,58'], 2.4, look.ink, { opacity: 0.6 })
-    return (
-      glow(166, 170, 140, '#8fdcb4', 0.35) +
-      ground(172, 264, 122) +
-      serpent(body, { ...look, side: 1, scales: 0.5, spots: '#d8f5c8' }) +
-      at(136, 82, snakeHead({ ...look, hood }), 1.08) +
-      spark(262, 120, 9, '#bff0d2') +
-      spark(58, 168, 7, '#bff0d2')
-    )
-  },
-  // the first crest and a nub of horn, upright in the reeds
-  look => {
-    const body =
-      '124,92,16,5 146,108,18,5 156,140,20,5 134,176,21,5 108,210,21,5 130,246,21,5 186,252,20,5 238,236,18,5 250,200,16,4 214,180,14,4 180,196,12,3 186,226,11,2 226,262,9,2 270,264,6,2 292,240,2,2'
-    return (
-      glow(164, 170, 140, '#86d3c8', 0.4) +
-      ground(176, 272, 120) +
-      serpent(body, { ...look, side: -1, scales: 0.5, fin: fins(look, 0.9) }) +
-      at(118, 88, snakeHead({ ...look, horn: ['#f4ead0', '#b9a06c'] }), 1.15) +
-      sea(70, 276, 2, 18, ['#eefaf6', '#9fd5cb'], look.ink, 2.2)
-    )
-  },
-  // a flood dragon: two legs, one horn, it runs with the river
-  look => {
-    const body =
-      '112,112,17,5 148,122,20,5 194,108,21,5 238,120,21,5 256,160,20,5 226,196,19,5 172,202,18,5 122,212,16,5 110,240,14,5 148,256,12,5 206,252,9,5 248,250,6,5 270,226,2,5'
-    return (
-      glow(160, 180, 140, '#9cc7d2', 0.4) +
-      grown(look, {
-        body,
-        front: [184, 122, 34, 0.9],
-        crest: 0.7,
-        size: 0.92,
-        head: { grown: 0.3, beard: false },
-      }) +
-      sea(156, 290, 6, 26, ['#f6fbfb', '#a3c8d2'], look.ink, 2.4)
-    )
-  },
-  // the river's king sings on the crest of the waves
-  look => {
-    const body =
-      '122,108,18,5 162,96,21,5 208,104,22,5 230,138,22,5 206,172,22,5 156,184,21,5 124,208,20,5 140,242,19,5 196,246,17,5 240,220,14,5 258,176,11,5 274,140,7,5 272,108,2,5'
-    return (
-      glow(160, 160, 150, '#86cbe0', 0.5) +
-      grown(look, { body, front: [196, 118, 26, 0.92], size: 0.98, head: { grown: 0.6 } }) +
-      sea(156, 292, 6, 29, ['#f4fcfd', '#8fc6d4'], look.ink, 2.6)
-    )
-  },
-  // a dragon at last: antlers, four legs, clouds to ride on
-  look => {
-    const body =
-      '122,118,18,5 160,122,21,5 204,108,23,5 246,120,23,5 258,156,22,5 228,188,22,5 174,192,21,5 124,206,20,5 104,236,18,5 138,262,16,5 192,258,13,5 236,244,10,5 264,218,6,5 270,190,2,5'
-    return (
-      glow(160, 160, 152, '#a6e0d3', 0.55) +
-      grown(look, { body, front: [212, 124, 30, 0.95], hind: [206, 200, 14, 0.85] }) +
-      mist(76, 274, 0.95) +
-      mist(222, 286, 0.85, -1) +
-      mist(272, 88, 0.5)
-    )
-  },
-  // thunder's envoy, its tail among the clouds
-  look => {
-    const body =
-      '122,120,18,5 162,130,21,5 204,148,22,5 216,190,22,5 178,218,21,5 126,216,20,5 90,236,17,5 104,266,15,5 158,274,13,5 216,262,12,5 254,226,11,5 262,178,10,5 246,136,8,5 250,98,5,5 262,74,1.5,5'
-    return (
-      glow(160, 160, 152, '#8aa8e8', 0.6) +
-      bolt('226,18 208,52 228,64 206,104', 6) +
-      bolt('38,150 56,186 34,200 52,240', 6) +
-      grown(look, { body, front: [196, 152, 34, 0.95], hind: [170, 226, 20, 0.72], gold: C.gold }) +
-      bolt('298,236 280,254 294,270 276,300', 5) +
-      mist(84, 286, 0.8) +
-      mist(226, 292, 0.75, -1)
-    )
-  },
-  // the general: gilded scales, a burning pearl
-  look => {
-    const body =
-      '128,116,19,5 170,106,22,5 218,116,23,5 240,152,23,5 212,186,23,5 160,192,22,5 118,212,21,5 122,248,19,5 174,264,17,5 222,246,14,2 248,206,12,2 266,164,10,2 256,124,8,2 262,88,5,2 274,66,1.5,2'
-    return (
-      glow(160, 160, 154, '#ffd28a', 0.55) +
-      at(
-        4,
-        12,
-        grown(look, {
-          body,
-          front: [198, 124, 30, 1],
-          hind: [196, 200, 10, 0.85],
-          size: 1.04,
-          crest: 1.1,
-          gold: C.goldLight,
-          spots: '#f0c65c',
-        }),
-        0.94,
-      ) +
-      pearl(44, 214, 17) +
-      mist(82, 286, 0.85) +
-      mist(228, 290, 0.85, -1)
-    )
-  },
-  // the seven mansions of the spring sky
-  look => {
-    const body =
-      '122,118,18,5 162,120,21,5 208,104,22,5 250,118,22,5 260,156,21,5 228,186,21,5 178,188,21,5 128,202,20,5 100,234,18,5 130,264,17,5 186,264,14,5 238,250,11,5 268,222,7,5 274,194,2,5'
-    const nodes = [
-      [66, 98],
-      [126, 116],
-      [208, 104],
-      [258, 148],
-      [180, 188],
-      [104, 232],
-      [186, 264],
-      [268, 220],
-    ]
-    const lines = nodes
-      .slice(1)
-      .map((n, i) => stroke(`${nodes[i]} ${n}`, 2, '#ffeeb0', { head: 0, tail: 0, opacity: 0.85 }))
-    return (
-      glow(158, 160, 156, '#6f86dc', 0.75, 150, 0.2) +
-      grown(look, {
-        body,
-        front: [214, 118, 30, 0.95],
-        hind: [208, 196, 14, 0.85],
-        gold: '#bcd0ff',
-        scales: 0.35,
-      }) +
-      lines.join('') +
-      nodes.map(([x, y], i) => star(x, y, i % 3 ? 5 : 7)).join('') +
-      [
-        [40, 200],
-        [60, 260],
-        [288, 60],
-        [236, 44],
-        [160, 300],
-        [24, 140],
-      ]
-        .map(([x, y]) => spark(x, y, 7, '#f6dc8c'))
+    const way = winding({ x: 176, pole: 12, from: 276, to: 112, turns: 3, wide: 42, thick: 15 })
+    const body = written([...way, [120, 96, 15, 5], [126, 76, 14.5, 5], [118, 62, 12, 5]].reverse())
+    const cane = (x, wide, y0 = 12, fill = ['#d3dfae', '#93ab6b', '#647d48']) =>
+      [0, 1, 2, 3]
+        .map(i =>
+          form(
+            `${x - wide},${y0 + i * 74 + 3}! ${x + wide},${y0 + i * 74 + 3}! ${x + wide * 0.86},${y0 + i * 74 + 38} ${x + wide},${y0 + i * 74 + 72}! ${x - wide},${y0 + i * 74 + 72}! ${x - wide * 0.86},${y0 + i * 74 + 38}`,
+            { fill, w: 2.2, ink: '#37452a', dir: [1, 0.1] },
+          ),
+        )
         .join('')
+    const leaf = (x, y, t, l = 52) =>
+      at(
+        x,
+        y,
+        form(`0,0! ${l * 0.3},-7 ${l},1! ${l * 0.4},6`, {
+          fill: ['#8fab6c', '#4c6d45'],
+          w: 1.4,
+          ink: '#2c3f28',
+        }),
+        1,
+        t,
+      )
+    const snake = { ...look, side: -1, scales: 0.5, spots: '#d8f5c8', under: 0.97 }
+    return (
+      bloom(170, 150, 110, 120, '#a5d6b4', 0.45) +
+      fading(cane(232, 8, 22, ['#dfe6c8', '#b3c29a']), 220, 300) +
+      serpent(body, { ...snake, only: [0] }) +
+      fading(cane(176, 15), 260, 306) +
+      leaf(190, 82, -24) +
+      leaf(190, 84, 14, 62) +
+      leaf(238, 54, -40) +
+      leaf(238, 56, 22, 58) +
+      leaf(162, 18, 160, 46) +
+      serpent(body, { ...snake, only: [3, 5] }) +
+      at(120, 62, snakeHead(look), 0.98, -6)
     )
   },
-  // lord of the east
+  // the first crest: it swims, now above and now below the water
+  look => {
+    const wave = (x, y, w, o = 0.75) =>
+      stroke(
+        `${x - w},${y} ${x - w * 0.4},${y + 5} ${x + w * 0.3},${y - 3} ${x + w},${y + 2}`,
+        5.4,
+        '#4b8f98',
+        { head: 0.3, tail: 0.6, opacity: o },
+      )
+    const part = text => serpent(text, { ...look, side: -1, scales: 0.5, fin: fins(look, 1) })
+    return room(
+      0.93,
+      bloom(160, 220, 150, 60, '#8ccac6', 0.6) +
+        fading(part('226,262,13,5 236,222,13,5 258,204,12,5 280,222,10,5 288,262,9,5'), 226, 246) +
+        fading(part('142,268,19,5 150,216,19,5 178,184,19,5 208,212,18,5 216,268,17,5'), 226, 250) +
+        fading(
+          part('92,112,17,5 122,122,19,5 136,156,21,5 118,196,22,5 106,230,22,5 106,276,22,5'),
+          226,
+          254,
+        ) +
+        at(90, 110, snakeHead({ ...look, horn: ['#f4ead0', '#b9a06c'] }), 1.2) +
+        wave(102, 244, 52) +
+        wave(180, 250, 62) +
+        wave(262, 246, 46) +
+        wave(130, 268, 90, 0.5) +
+        wave(230, 272, 60, 0.4) +
+        strokes(['66,232 58,218 62,208', '150,232 146,222 150,214'], 4, '#4b8f98', { head: 0, tail: 0.8 }),
+      190,
+      210,
+    )
+  },
+  // a flood dragon: it has legs and runs with the river
   look => {
     const body =
-      '128,122,20,5 170,110,23,5 220,118,24,5 244,154,24,5 214,190,24,5 160,196,23,5 114,216,22,5 118,252,20,5 172,268,18,5 226,252,15,2 258,212,13,2 276,166,11,2 262,120,9,2 268,82,6,2 278,62,2,2'
-    return (
-      halo(164, 158, 134, 7) +
-      glow(160, 160, 155, '#ffe08a', 0.5) +
-      at(
-        6,
-        14,
+      '104,158,17,5 138,176,21,5 176,168,23,5 212,184,23,5 246,200,20,5 276,182,15,5 286,146,10,5 268,122,6,5 278,96,2,5'
+    return room(
+      0.95,
+      bloom(160, 180, 140, 90, '#a3c5cd', 0.5) +
         grown(look, {
           body,
-          front: [200, 128, 30, 1.02],
-          hind: [198, 206, 10, 0.88],
-          size: 1.08,
-          crest: 1.25,
+          front: [138, 190, 26, 0.92],
+          hind: [234, 206, -8, 0.9],
+          crest: 0.75,
+          size: 0.92,
+          head: { grown: 0.3, beard: false },
+        }) +
+        bristles('10,272 90,256 180,272 302,258', 34, '#6f9aa6', { opacity: 0.75, ragged: 0.6, n: 11 }) +
+        bristles('30,284 130,272 220,286 296,276', 20, '#3f6c7a', { opacity: 0.6, ragged: 0.8, n: 6 }),
+      130,
+      200,
+    )
+  },
+  // the river's king rises and sings
+  look => {
+    const body = '150,104,18,5 176,122,21,5 184,158,23,5 160,190,24,5 136,220,24,5 138,256,23,5 150,286,22,5'
+    return room(
+      0.88,
+      bloom(160, 150, 120, 130, '#8fc6d6', 0.5) +
+        strokes(['64,34 52,24 50,10', '84,22 78,12 82,2', '46,52 32,48 22,38'], 4.4, C.gold, {
+          head: 0.1,
+          tail: 0.7,
+        }) +
+        serpent('228,286,13,5 232,256,12,5 252,226,10,5 274,214,7,5 288,192,2,5', {
+          ...look,
+          side: -1,
+          fin: fins(look, 0.95),
+        }) +
+        at(286, 196, tuft(look.mane, look.ink), 0.62, -64) +
+        grown(
+          { ...look },
+          { body, end: false, front: [186, 148, -4, 0.9], size: 0.98, nod: 36, head: { grown: 0.75 } },
+        ) +
+        sea(156, 296, 6, 29, ['#f4fcfd', '#8fc6d4'], look.ink, 2.4),
+      160,
+      300,
+    )
+  },
+  // a dragon at last: it climbs through the clouds
+  look => {
+    const body =
+      '132,74,18,5 164,72,21,5 196,88,23,5 200,122,23,5 164,146,23,5 126,166,22,5 122,200,21,5 158,220,19,5 196,234,16,5 200,262,12,5 170,280,8,5 142,290,2,5'
+    return room(
+      0.88,
+      bloom(160, 150, 110, 140, '#a9d6ca', 0.5) +
+        mist(236, 108, 0.75, -1) +
+        grown(look, { body, front: [202, 100, -12, 0.95], hind: [122, 196, 46, 0.85], size: 1, nod: 20 }) +
+        mist(92, 152, 0.85) +
+        mist(222, 206, 1.05, -1) +
+        mist(104, 266, 1.15),
+      170,
+      170,
+    )
+  },
+  // thunder's envoy falls out of the sky
+  look => {
+    const body =
+      '104,206,19,5 138,196,22,5 158,166,23,5 148,132,22,5 166,102,21,5 206,104,20,5 234,126,18,5 260,108,15,5 254,74,11,5 264,46,7,5 290,30,2,5'
+    return room(
+      0.84,
+      bloom(180, 130, 130, 120, '#8197c8', 0.5) +
+        bloom(210, 60, 100, 44, '#4f5a78', 0.6) +
+        bolt('226,20 198,48 216,60 176,92', 6) +
+        grown(look, {
+          body,
+          front: [152, 182, 40, 0.98],
+          hind: [222, 122, 8, 0.85],
+          size: 1.02,
+          nod: -24,
+          gold: C.gold,
+        }) +
+        bolt('126,236 104,258 122,266 92,306', 7) +
+        bolt('186,236 196,258 180,264 204,296', 5) +
+        mist(262, 176, 0.6, -1),
+      150,
+      170,
+    )
+  },
+  // the general on guard, wound around the pillar of heaven
+  look => {
+    const way = winding({ x: 184, pole: 28, from: 276, to: 134, turns: 2, wide: 62, thick: 22 })
+    const body = written([...way, [118, 112, 21, 5]].reverse())
+    const stone = form('152,34! 216,34! 212,160 218,300! 150,300! 156,160', {
+      fill: ['#f0ece0', '#c3beb0', '#8f8a80'],
+      w: 3,
+      ink: '#45423f',
+      depth: 9,
+      dir: [1, 0.1],
+      inside:
+        bristles('170,50 166,160 172,290', 12, '#6b6761', { opacity: 0.4, ragged: 0.8 }) +
+        bristles('202,60 206,170 200,290', 10, '#6b6761', { opacity: 0.4, ragged: 0.8 }),
+    })
+    const top =
+      form('138,14! 230,14! 224,32 214,40! 154,40! 144,32', {
+        fill: GOLD,
+        w: 2.8,
+        ink: GOLD_LINE,
+        depth: 4,
+      }) + form('150,40! 218,40! 216,52! 152,52!', { fill: ['#d96b50', '#a93427'], w: 2.2, ink: '#4e1712' })
+    const dragon = {
+      ...look,
+      side: -1,
+      gold: C.goldLight,
+      spots: '#f0c65c',
+      under: 0.86,
+      fin: fins(look, 1.05),
+    }
+    return room(
+      0.96,
+      bloom(170, 160, 130, 130, '#e6b987', 0.4) +
+        serpent(body, { ...dragon, only: [0] }) +
+        fading(stone, 262, 304) +
+        top +
+        serpent(body, { ...dragon, only: [3, 5] }) +
+        at(210, 178, leg({ ...look, fringe: look.mane }), 0.95, -30) +
+        at(132, 124, leg({ ...look, fringe: look.mane }), 0.98, 44) +
+        at(124, 106, dragonHead(look), 1.06, 4) +
+        pearl(42, 206, 16) +
+        mist(70, 284, 0.9) +
+        mist(262, 290, 0.8, -1),
+      170,
+      150,
+    )
+  },
+  // the seven mansions of the spring sky, bent like the new moon
+  look => {
+    const body =
+      '100,186,19,5 106,146,22,5 132,106,24,5 178,84,25,5 226,96,24,5 256,134,22,5 258,182,19,5 232,222,15,5 192,238,11,5 160,228,7,5 146,206,2,5'
+    const nodes = [
+      [112, 178],
+      [112, 132],
+      [150, 94],
+      [216, 92],
+      [256, 140],
+      [248, 206],
+      [184, 238],
+    ]
+    return room(
+      0.93,
+      glow(164, 160, 150, '#7388cf', 0.5) +
+        grown(look, {
+          body,
+          front: [146, 112, 4, 0.82],
+          hind: [244, 178, 64, 0.78],
+          size: 1,
+          nod: -6,
+          gold: '#bcd0ff',
+          scales: 0.35,
+        }) +
+        constellation(nodes) +
+        [
+          [196, 160],
+          [36, 84],
+          [60, 262],
+          [288, 60],
+          [290, 262],
+        ]
+          .map(([x, y]) => spark(x, y, 7))
+          .join(''),
+      250,
+      150,
+    )
+  },
+  // lord of the east, coiled around himself before the rising sun
+  look => {
+    const body =
+      '186,150,22,6 222,164,25,6 226,202,26,5 182,228,27,5 122,226,26,5 76,194,25,4 58,142,24,4 80,86,23,4 134,54,21,4 196,50,19,4 248,78,16,4 274,126,13,4 270,180,10,4 284,222,6,4 290,250,2,4'
+    return room(
+      0.95,
+      halo(166, 146, 126, 7) +
+        grown(look, {
+          body,
+          front: [214, 178, -14, 1],
+          hind: [122, 236, 30, 0.85],
+          size: 1.14,
+          crest: 1.2,
           gold: C.goldLight,
           head: { eye: '#ff9a3c' },
-        }),
-        0.93,
-      ) +
-      pearl(40, 222, 18) +
-      mist(74, 284, 0.95) +
-      mist(232, 287, 0.92, -1) +
-      spark(34, 40, 10)
+        }) +
+        pearl(146, 196, 15) +
+        mist(66, 284, 0.95) +
+        mist(246, 288, 0.95, -1),
+      150,
+      150,
     )
   },
 ]

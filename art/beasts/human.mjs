@@ -16,7 +16,7 @@ import {
   stroke,
   strokes,
 } from '../lib/ink.mjs'
-import { flame, mistOf, sea, spark } from '../lib/motifs.mjs'
+import { fading, flame, mistOf, sea, spark } from '../lib/motifs.mjs'
 import { serpent } from '../lib/serpent.mjs'
 import { snakeHead } from './parts/dragon.mjs'
 
@@ -42,13 +42,15 @@ function bust({ cloth, trim, under, ink }) {
     },
   )
   const band = (shape, fill) => form(shape, { fill, w: 2.4, ink })
-  return (
+  return fading(
     body +
-    band('134,190! 124,204 156,240 188,204 178,190! 172,202 156,220 140,202', under) +
-    band('128,190! 114,204 134,238 152,266! 168,250! 156,242 144,222 134,204', trim) +
-    band('184,190! 198,204 180,240 160,276 152,302! 128,302! 138,268 160,234 176,206', trim) +
-    stroke('118,205 137,238 152,259', 2.4, C.goldLight) +
-    stroke('194,206 176,240 152,278 146,300', 2.4, C.goldLight)
+      band('134,190! 124,204 156,240 188,204 178,190! 172,202 156,220 140,202', under) +
+      band('128,190! 114,204 134,238 152,266! 168,250! 156,242 144,222 134,204', trim) +
+      band('184,190! 198,204 180,240 160,276 152,302! 128,302! 138,268 160,234 176,206', trim) +
+      stroke('118,205 137,238 152,259', 2.4, C.goldLight) +
+      stroke('194,206 176,240 152,278 146,300', 2.4, C.goldLight),
+    264,
+    298,
   )
 }
 
@@ -115,7 +117,6 @@ const FORMS = {
         hair,
         sheen: '#8fc7cf',
         ink: '#102a38',
-        iris: '#e0a93a',
         browInk: '#2a5d70',
         behind: both(at(96, 62, at(-96, -62, antler), 0.8), 120) + ear,
         over: scales,
@@ -172,7 +173,6 @@ const FORMS = {
         hair,
         sheen: '#aab2c0',
         ink,
-        iris: '#4f9fce',
         browInk: '#6d7380',
         behind: ear,
         mark: marks,
@@ -224,7 +224,6 @@ const FORMS = {
         hair,
         sheen: '#e08a64',
         ink,
-        iris: '#d9822b',
         browInk: '#7c2a24',
         behind: crest,
         over: gemmed,
@@ -282,7 +281,6 @@ const FORMS = {
         hair,
         sheen: '#8a9dba',
         ink,
-        iris: '#4f8f9c',
         browInk: '#2f3c52',
         over: crown,
         mark: at(

@@ -1,292 +1,262 @@
-/** 白虎 in its ages: a house cat that becomes the white tiger of the west. Box 312, facing left. */
-import { at, ellipse, form, GOLD, glow, stroke, strokes } from '../lib/ink.mjs'
-import { ground, halo, mistOf, spark, star } from '../lib/motifs.mjs'
-import { catFace, prowling, seated, tigerFace } from './parts/tiger.mjs'
+/** 白虎 in its nine ages: a house cat that becomes the white tiger of the west. Box 312, facing left. */
+import { at, bloom, bristles, C, form, GOLD, GOLD_LINE, glow, room, stroke, strokes } from '../lib/ink.mjs'
+import { constellation, halo, mistOf, rock, shade, spark } from '../lib/motifs.mjs'
+import { cat } from './parts/cat.mjs'
 
-const mist = mistOf(['#ffffff', '#e2e6ea'], '#73777f')
-/** A curl of wind. */
-const gust = (x, y, s, color = '#8fb0b5') =>
-  at(
-    x,
-    y,
-    strokes(
-      ['-44,8 -10,12 22,6 34,-8 22,-18 12,-8 20,-1', '-30,20 4,22 30,16', '-50,-4 -24,-2 -6,-8'],
-      3.4,
-      color,
-      { head: 0.4, tail: 0.3 },
-    ),
-    s,
-  )
-/** Dark fire that licks upwards. */
-const smoke = (x, y, s, fill, ink, t = 0) =>
-  at(
-    x,
-    y,
-    form('-10,0! -20,-18 -8,-34 -14,-56! 4,-44 6,-28 18,-42! 18,-20 10,0!', { fill, w: 2.2, ink }),
-    s,
-    t,
-  )
+const mist = mistOf(['#ffffff', '#e2ddcf'], '#7d7468')
+
+const LOOK = {
+  plain: { fur: ['#e6e0d3', '#bdb4a5', '#8f8678'], ink: '#4a443e', mark: '#756b60', eye: '#a9bd6a' },
+  shadow: {
+    fur: ['#8d849c', '#544d66', '#332e42'],
+    ink: '#1f1c29',
+    white: '#a79fb8',
+    eye: '#f0c04c',
+    inner: ['#8f7ea6', '#4c4260'],
+  },
+  wind: { fur: ['#e9d9bd', '#c2a47c', '#94754f'], ink: '#4b3a29', mark: '#5a4534', eye: '#d3a23a' },
+  young: { fur: ['#edc78e', '#d19a57', '#a66f38'], ink: '#4a3324', mark: '#2c2624', eye: '#ffc93c' },
+  king: { fur: ['#eeb973', '#cf8540', '#a05a28'], ink: '#43291a', mark: '#231f1f', eye: '#f0b93a' },
+  war: {
+    fur: ['#a9a4a2', '#6d676b', '#443f46'],
+    ink: '#211e24',
+    mark: '#1d1a1f',
+    white: '#e9e2d8',
+    eye: '#ff9a3c',
+  },
+  general: { fur: ['#fffdf6', '#f1eadb', '#cdbfa8'], ink: '#4a423b', mark: '#2b2727', eye: '#e0a93a' },
+  stars: {
+    fur: ['#dfe6f4', '#9aabd3', '#5f70a8'],
+    ink: '#2a3157',
+    mark: '#2c3566',
+    white: '#f4f7ff',
+    eye: '#ffe28a',
+    nose: '#7c7fb0',
+  },
+  west: {
+    fur: ['#ffffff', '#f8f4ea', '#dccfb6'],
+    ink: '#493f36',
+    mark: '#262223',
+    eye: '#f2b52e',
+    claw: ['#fdeaa6', '#c98f2c'],
+  },
+}
 
 const AGES = [
-  // a house cat
-  () => {
-    const look = { fur: ['#fbf7ee', '#ece5d8', '#cfc6b6'], ink: '#403b3c', mark: '#96908e', eye: '#93b86f' }
-    const patch = form('168,110! 214,130 240,180 246,230 206,212 190,170 168,150!', {
-      fill: '#aaa49f',
-      w: 0,
-      opacity: 0.9,
-    })
-    const cap = form('4,-44 26,-44 52,-26 50,-8 30,-16 12,-20', { fill: '#aaa49f', w: 0, opacity: 0.9 })
-    return (
-      ground(168, 276, 92) +
-      at(32, 44, seated({ ...look, coat: patch }) + at(134, 106, catFace({ ...look, patch: cap }), 1), 0.84)
-    )
-  },
-  // a spirit cat with claws of shadow
-  () => {
-    const look = {
-      fur: ['#8b8798', '#5f5c6e', '#403d4e'],
-      white: '#8f8a9f',
-      ink: '#1f1c29',
-      mark: '#2a2735',
-      eye: '#ecd95a',
-      inner: '#a98fb5',
-      nose: '#b59aae',
-    }
-    const wisps = [
-      [250, 108, 1, 10],
-      [232, 140, 0.7, -12],
-      [270, 160, 0.7, 30],
-    ]
-      .map(([x, y, s, t]) => smoke(x, y, s, ['#cdbce6', '#7d6ba6'], '#4a3d6b', t))
-      .join('')
-    return (
-      glow(168, 170, 140, '#a58fce', 0.5) +
-      ground(172, 282, 110) +
-      at(
-        12,
-        18,
-        wisps +
-          seated({ ...look, tails: 2, claw: ['#f0e6ff', '#9c80c8'] }) +
-          at(134, 102, catFace(look), 1.06),
-        0.94,
-      )
-    )
-  },
-  // the lynx that calls the wind
-  () => {
-    const look = { fur: ['#f1e7d6', '#d2c0a5', '#a79378'], ink: '#3f342c', mark: '#5b4a3d', eye: '#e8b544' }
-    const spots = [
-      [190, 150],
-      [208, 176],
-      [186, 184],
-      [222, 206],
-      [206, 230],
-      [226, 238],
-      [172, 150],
-      [188, 214],
-    ]
-      .map(([x, y]) => form(ellipse(x, y, 5.5, 4, 12, 0.6), { fill: look.mark, w: 0, opacity: 0.75 }))
-      .join('')
-    return (
-      glow(160, 170, 145, '#a9d2d4', 0.45) +
-      ground(170, 284, 118) +
-      gust(256, 92, 1) +
-      gust(58, 236, 0.8) +
-      at(
-        4,
-        14,
-        seated({ ...look, coat: spots, tail: '#4a3b30' }) +
-          at(134, 114, catFace({ ...look, tufts: true, ruff: true }), 1.1),
-        0.98,
-      )
-    )
-  },
-  // a young tiger with golden eyes
-  () => {
-    const look = { fur: ['#f7e3c0', '#dcb780', '#b08656'], ink: '#3d2b20', mark: '#54402f', eye: '#ffc21f' }
-    return (
-      glow(160, 160, 140, '#f3d59a', 0.4) +
-      ground(164, 272, 130) +
-      at(20, 30, prowling(look) + at(80, 134, tigerFace(look), 0.9), 0.9)
-    )
-  },
-  // the king with the white brow
-  () => {
-    const look = { fur: ['#f9dcae', '#dda260', '#a86c3a'], ink: '#38231a', mark: '#3a261c', eye: '#ffcf3a' }
-    const rock =
-      form('40,292! 52,262 92,250 140,256 196,248 252,256 282,274 292,296! 220,304 120,304', {
-        fill: ['#d3d2cd', '#9a9a98', '#6b6c70'],
-        w: 3.2,
-        ink: '#3a3a40',
-        depth: 8,
-      }) +
-      strokes(['78,264 96,272 92,290', '214,264 236,272 242,292', '140,280 160,284 176,278'], 3, '#4b4c52', {
-        opacity: 0.7,
-      })
-    return (
-      glow(160, 160, 152, '#f7c77a', 0.5) +
-      rock +
-      at(
-        -10,
-        -8,
-        seated({ ...look, heavy: 1.35, claw: ['#fff7dc', '#d8b566'] }) +
-          at(134, 104, tigerFace({ ...look, fur: ['#fffdf4', '#f6e4c6', '#dda260'] }), 0.92),
-        1,
-      )
-    )
-  },
-  // a fierce sovereign in a cloud of dark fire
-  () => {
-    const look = {
-      fur: ['#b9bcc6', '#7f8494', '#4f5466'],
-      white: '#eef0f2',
-      ink: '#20222c',
-      mark: '#23252f',
-      eye: '#ff7a3c',
-      nose: '#9b6b6c',
-    }
-    const fire = [
-      [176, 100, 1.1, 8],
-      [212, 108, 1.3, 16],
-      [248, 108, 1.1, 24],
-      [140, 96, 0.9, -4],
-      [50, 268, 0.7, -14],
-      [212, 272, 0.7, 0],
-    ]
-    return (
-      glow(166, 160, 152, '#d98a78', 0.5) +
-      ground(160, 282, 140) +
-      at(
-        8,
-        10,
-        fire.map(([x, y, s, t]) => smoke(x, y, s, ['#f0a184', '#b5483a'], '#5e211f', t)).join('') +
-          prowling(look) +
-          at(86, 130, tigerFace({ ...look, roar: true }), 0.94),
-        0.94,
-      )
-    )
-  },
-  // no sixth age stands in the records
-  () => '',
-  // the general in his plates of bronze
-  () => {
-    const look = { fur: ['#ffffff', '#eceef0', '#bcc4cc'], ink: '#2a2d36', mark: '#3b3f4b', eye: '#ffc12e' }
-    const plate = shape => form(shape, { fill: GOLD, w: 3, ink: '#5f4013', depth: 4 })
-    const rivets = list =>
-      list.map(([x, y]) => `<circle cx="${x}" cy="${y}" r="2.6" fill="#fff3c4"/>`).join('')
-    const plates =
-      plate('150,84! 188,104 228,100! 236,130 226,156! 190,164 156,158! 146,120!') +
-      strokes(['152,108 190,122 232,116', '152,134 190,146 230,138'], 3, '#5f4013', { head: 0, tail: 0 }) +
-      rivets([
-        [166, 102],
-        [192, 112],
-        [216, 108],
-        [166, 128],
-        [192, 135],
-        [218, 130],
-        [168, 150],
-        [192, 155],
-        [214, 150],
-      ]) +
-      plate('112,128 136,112 162,128 168,154 142,172 114,160') +
-      form('139,128! 150,142! 139,158! 128,142!', { fill: ['#f08a6a', '#b8382a'], w: 2.4, ink: '#5f1711' }) +
-      plate('94,236 114,230 136,236! 134,252 114,254 96,252!')
-    return (
-      glow(166, 160, 152, '#f3d38a', 0.6) +
-      ground(160, 282, 140) +
-      at(
-        8,
-        10,
-        prowling({ ...look, plates }) +
-          at(
-            86,
-            130,
-            tigerFace(look) +
-              form('-18,-50! -12,-66 0,-80! 12,-66 18,-50! 0,-44', { fill: GOLD, w: 2.8, ink: '#5f4013' }) +
-              form(ellipse(0, -58, 5), { fill: ['#f08a6a', '#b8382a'], w: 1.8, ink: '#5f1711' }),
-            0.94,
-          ),
-        0.94,
-      )
-    )
-  },
-  // the seven mansions of the autumn sky
-  () => {
-    const look = {
-      fur: ['#eef2ff', '#aab8e2', '#6478b8'],
-      white: '#f6f8ff',
-      ink: '#1f2850',
-      mark: '#33428a',
-      eye: '#ffe27a',
-      nose: '#8a8fc0',
-    }
-    const nodes = [
-      [176, 62],
-      [200, 130],
-      [226, 178],
-      [238, 226],
-      [190, 264],
-      [152, 214],
-      [118, 262],
-    ]
-    return (
-      glow(160, 160, 156, '#7f93e0', 0.7, 150, 0.15) +
-      at(
-        -14,
-        2,
-        seated({ ...look, heavy: 1.35, claw: ['#ffffff', '#c8d4ff'] }) +
-          at(134, 104, tigerFace(look), 0.92) +
-          nodes
-            .slice(1)
-            .map((n, i) => stroke(`${nodes[i]} ${n}`, 2.2, '#fff0b4', { head: 0, tail: 0, opacity: 0.9 }))
-            .join('') +
-          nodes.map(([x, y], i) => star(x, y, i % 3 ? 5 : 7)).join(''),
-        1.02,
-      ) +
+  // a house cat, waiting
+  () =>
+    at(
+      22,
+      34,
+      shade(168, 268, 84) +
+        cat(LOOK.plain, {
+          spine: '128,156,19 140,182,26 162,212,34 178,236,33',
+          fn: '134,184,15 129,216,9.5 128,250,8',
+          ff: '146,192,14 145,220,9 147,248,7.5',
+          hn: '184,232,32 170,246,18 156,253,9',
+          tail: '206,250,9 222,262,9 198,272,8 160,272,7 132,268,5.5',
+          head: [122, 128, 0.72],
+          face: { kind: 'cat' },
+          stripes: 7,
+          paws: 0.8,
+        }),
+      0.88,
+    ),
+  // claws of shadow, a back like a bow
+  () =>
+    bloom(170, 150, 120, 96, '#9a86bd', 0.5) +
+    shade(160, 268, 104) +
+    cat(LOOK.shadow, {
+      spine: '98,170,20 118,146,26 152,124,28 188,136,28 212,164,26',
+      fn: '108,170,18 103,206,11 100,244,8.5',
+      ff: '104,180,14 74,196,10 52,184,8',
+      hn: '208,168,25 194,206,14 214,226,8.5 206,246,8',
+      hf: '196,166,19 176,206,12 190,226,8 182,244,7.5',
+      air: { ff: 30 },
+      tail: '218,152,9 246,128,8.5 238,90,8 256,56,7 246,36,5',
+      head: [88, 138, 0.72, -6],
+      face: { kind: 'cat' },
+      belly: 0.2,
+      paws: 0.85,
+    }) +
+    strokes(['36,176 20,180 12,196', '40,186 26,194 22,210', '48,192 38,204 38,218'], 6, '#8a6cc0', {
+      head: 0.1,
+      tail: 0.8,
+    }),
+  // a lynx that calls the wind
+  () =>
+    bristles('20,120 90,84 180,92 250,60 300,70', 40, '#9fb5ae', { opacity: 0.5, ragged: 0.8 }) +
+    bristles('190,170 240,150 280,160 304,148', 24, '#9fb5ae', { opacity: 0.5, ragged: 0.8 }) +
+    rock('60,296! 66,262 96,240 150,234 214,240 250,262 262,296!') +
+    cat(LOOK.wind, {
+      spine: '138,126,23 150,154,31 174,186,37 192,212,35',
+      fn: '142,160,19 134,200,11.5 131,234,9.5',
+      ff: '158,168,17 156,204,11 158,232,9',
+      hn: '198,208,34 180,226,20 164,235,10',
+      tail: '222,222,10 240,212,9 248,196,8',
+      rings: 2,
+      head: [118, 96, 0.84, 26],
+      face: { kind: 'cat', tufts: true, ruff: true, roar: true },
+      stripes: 6,
+    }),
+  // eyes of gold, low in the grass
+  () =>
+    shade(160, 258, 134) +
+    cat(LOOK.young, {
+      spine: '92,172,24 120,152,33 156,166,28 194,162,28 224,152,31 242,160,23',
+      fn: '110,174,21 84,206,14 62,224,10 44,238,9',
+      ff: '128,180,16 144,208,12 130,228,9.5 120,240,8.5',
+      hn: '226,166,28 204,204,19 238,222,10 224,240,9',
+      hf: '212,168,20 184,206,14 208,224,8.5 194,240,8',
+      tail: '242,158,9 266,172,8.5 280,198,7.5 294,204,6',
+      head: [68, 166, 0.74, -8],
+    }) +
+    strokes(
       [
-        [36, 92],
-        [60, 30],
-        [250, 44],
-        [284, 110],
-        [24, 214],
-        [270, 296],
+        '270,262 276,232 290,214',
+        '276,262 286,240 304,230',
+        '264,262 262,240 254,226',
+        '20,262 18,240 8,226',
+        '26,262 30,244 40,234',
+      ],
+      5,
+      '#8b9a62',
+      { head: 0.05, tail: 0.9 },
+    ),
+  // the king on his rock
+  () =>
+    rock('14,300! 22,246 56,226 140,220 226,222 272,236 296,262 302,300!') +
+    cat(LOOK.king, {
+      spine: '108,152,30 132,162,39 170,174,35 208,172,34 238,182,27',
+      fn: '120,186,21 96,210,14 62,214,11',
+      ff: '112,190,16 90,222,12 78,244,10',
+      hn: '228,182,32 200,206,20 226,220,11 194,222,10',
+      air: { ff: -66 },
+      tail: '256,190,9.5 284,206,9 290,240,8 272,262,7',
+      head: [94, 108, 0.98],
+    }),
+  // war made flesh: it leaps
+  () =>
+    room(
+      0.92,
+      bloom(180, 130, 130, 90, '#cf6a50', 0.4) +
+        bristles('92,130 150,96 214,56 308,44', 46, '#c4402b', { opacity: 0.8, ragged: 0.45, n: 15 }) +
+        bristles('150,236 204,206 256,196 306,214', 40, '#c4402b', { opacity: 0.8, ragged: 0.55, n: 13 }) +
+        cat(LOOK.war, {
+          spine: '98,176,27 124,154,37 158,134,32 194,114,30 222,100,30 238,94,23',
+          fn: '110,184,22 78,212,14 50,232,10.5',
+          ff: '128,190,16 110,226,12 92,256,9.5',
+          hn: '226,110,28 248,144,18 272,138,10 288,156,9',
+          hf: '210,126,20 226,164,14 250,166,9 264,184,8.5',
+          air: { fn: -30, ff: -48, hn: -130, hf: -130 },
+          tail: '242,86,9.5 268,68,8.5 266,38,8 288,22,6.5',
+          head: [76, 158, 0.88, -8],
+          face: { roar: true },
+        }),
+      110,
+      170,
+    ),
+  null,
+  // the general, flags on his back
+  () => {
+    const flag = (x, y, t) =>
+      at(
+        x,
+        y,
+        stroke('0,0 0,-92', 4.4, '#6b4a2a', { head: 0, tail: 0 }) +
+          form('1,-90! 30,-84 56,-66! 34,-58 1,-46!', {
+            fill: ['#e07a5c', '#b5402e'],
+            w: 2.4,
+            ink: '#4e1712',
+          }) +
+          stroke('3,-84 26,-78 46,-67 28,-62 3,-53', 2.6, C.gold, { head: 0, tail: 0 }) +
+          form('-4,-90! 0,-104! 4,-90!', { fill: GOLD, w: 1.8, ink: GOLD_LINE }),
+        1,
+        t,
+      )
+    // the cloth of gold lies on the skin and ends where the belly begins
+    const scales = [0, 1, 2, 3, 4].flatMap(r =>
+      Array.from(
+        { length: 9 },
+        (_, i) =>
+          `${116 + i * 13 + (r % 2) * 6},${102 + r * 13} ${122 + i * 13 + (r % 2) * 6},${110 + r * 13} ${129 + i * 13 + (r % 2) * 6},${102 + r * 13}`,
+      ),
+    )
+    const mail =
+      form('112,80! 226,80! 230,140 216,164! 170,172 126,164! 108,132', {
+        fill: GOLD,
+        w: 2.6,
+        ink: GOLD_LINE,
+        depth: 5,
+        inside: strokes(scales, 2.2, GOLD_LINE, { head: 0.2, tail: 0.2 }),
+      }) + stroke('110,134 126,161 170,169 215,161 229,140', 10, '#b5402e', { head: 0, tail: 0 })
+    return (
+      bloom(160, 160, 140, 110, '#e3b98a', 0.4) +
+      shade(156, 276, 128) +
+      cat(LOOK.general, {
+        spine: '96,136,28 118,136,38 154,144,34 194,144,31 224,140,33 240,148,24',
+        fn: '110,156,24 94,192,16 80,222,11.5 66,250,10.5',
+        ff: '126,160,18 138,196,13.5 150,224,10 146,252,9.5',
+        hn: '226,154,30 214,190,20 238,220,10.5 230,252,9.5',
+        hf: '212,158,22 186,194,16 200,222,9.5 186,252,9',
+        tail: '242,142,9.5 272,146,9 290,122,8 282,92,7',
+        head: [72, 116, 0.92],
+        behind: flag(192, 112, 36) + flag(150, 112, -4),
+        marks: mail,
+      })
+    )
+  },
+  // the mansions of the autumn sky: it reaches for a star
+  () => {
+    const nodes = [
+      [40, 56],
+      [142, 122],
+      [154, 152],
+      [166, 186],
+      [196, 226],
+      [246, 244],
+      [262, 190],
+    ]
+    return (
+      glow(160, 160, 155, '#7d8fd0', 0.5, 150) +
+      cat(LOOK.stars, {
+        spine: '126,116,27 144,136,36 162,168,33 180,200,32 198,224,31 208,234,24',
+        fn: '138,146,22 104,168,14 70,160,10.5',
+        ff: '146,122,16 96,110,12 56,78,9.5',
+        hn: '200,222,30 164,244,19 190,268,10.5 176,284,9.5',
+        hf: '212,226,22 206,258,15 232,272,9.5 222,288,9',
+        air: { fn: 36, ff: 62 },
+        tail: '216,236,9.5 250,248,9 272,222,8 262,186,7',
+        head: [112, 94, 0.86, 18],
+      }) +
+      constellation(nodes) +
+      [
+        [96, 34],
+        [34, 214],
+        [250, 60],
+        [284, 120],
+        [70, 266],
       ]
-        .map(([x, y]) => spark(x, y, 7, '#f0cf73'))
+        .map(([x, y]) => spark(x, y, 7))
         .join('')
     )
   },
-  // lord of the west, white metal and gold
-  () => {
-    const look = {
-      fur: ['#ffffff', '#f8f1e0', '#d9c79d'],
-      ink: '#33261a',
-      mark: '#7d5213',
-      eye: '#3f9fd6',
-      claw: ['#fff3c4', '#dba53a'],
-    }
-    const blades = Array.from({ length: 11 }, (_, i) =>
-      at(
-        160,
-        148,
-        form('-6,-102! 0,-138! 6,-102! 0,-94!', {
-          fill: ['#ffffff', '#ecd08a', '#b98a33'],
-          w: 2,
-          ink: '#6d4a18',
-        }),
-        1,
-        -100 + i * 20,
-      ),
-    ).join('')
-    return (
-      glow(166, 150, 154, '#ffe29a', 0.8) +
-      halo(160, 148, 110, 6) +
-      blades +
-      at(8, 12, prowling(look) + at(86, 130, tigerFace(look), 0.96), 0.94) +
-      mist(62, 286, 0.85) +
-      mist(164, 292, 0.75) +
-      mist(252, 286, 0.85, -1)
-    )
-  },
+  // the white tiger of the west, enthroned
+  () =>
+    halo(166, 128, 112, 7) +
+    cat(LOOK.west, {
+      spine: '142,132,34 154,166,45 180,204,48 200,232,44',
+      fn: '136,172,27 126,216,16 122,258,13',
+      ff: '164,184,25 166,222,15.5 168,256,12.5',
+      hn: '212,228,42 192,252,26 170,264,13',
+      tail: '244,246,11 282,232,10.5 288,190,10 266,160,9 282,126,7.5',
+      head: [128, 96, 1.1],
+      paws: 1.3,
+      stripes: 9,
+    }) +
+    mist(60, 284, 0.95) +
+    mist(250, 288, 0.95, -1) +
+    spark(40, 50, 11),
 ]
+
 export const tiger = age => AGES[age]()

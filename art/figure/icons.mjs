@@ -1,70 +1,128 @@
 /** The worn things as icons: robe, boots, crown and sword, each alone. Box 160. */
-import { at, both, C, dark, ellipse, form, GOLD, GOLD_LINE, glow, stroke, strokes } from '../lib/ink.mjs'
+import {
+  at,
+  both,
+  C,
+  dark,
+  ellipse,
+  folds,
+  form,
+  GOLD,
+  GOLD_LINE,
+  glow,
+  stroke,
+  strokes,
+} from '../lib/ink.mjs'
 import { cloud, flame, spark } from '../lib/motifs.mjs'
 import { crown } from './crown.mjs'
-import { curl, lotus, ROBES, thread } from './robe.mjs'
+import { curl, lotus, sprig, thread } from './finery.mjs'
+import { ROBES } from './robe.mjs'
 import { sword } from './sword.mjs'
 
 const LIGHT = [null, null, null, '#a9d9f5', '#cf9df0', '#ffd160']
 
-/** A robe laid out flat, sleeves spread. */
+/** A robe laid out flat, sleeves spread: each of the cut that the figure wears. */
 export function robeIcon(tier) {
   const r = ROBES[tier - 1]
   const gold = r.gold ?? 0
-  const ink = dark(r.cloth[2], 0.62)
-  const fold = dark(r.cloth[2], 0.25)
+  const ink = dark(r.cloth[2], 0.66)
+  const fold = dark(r.cloth[2], 0.3)
   const edge = gold ? 7 : tier > 1 ? 5 : 2.5
-  const sleeve = form('62,21! 44,29 18,44 3,54! 8,106! 36,100! 48,80 58,66!', {
+  const wide = tier > 2
+  const shape =
+    tier === 1
+      ? '62,21! 46,28 26,44 6,66! 18,88! 36,74 50,68 58,66!'
+      : wide
+        ? '62,21! 44,28 18,40 1,48! 3,118! 22,126 40,114! 50,86 58,66!'
+        : '62,21! 44,29 18,44 3,54! 8,106! 36,100! 48,80 58,66!'
+  const cuff = tier === 1 ? '4,64 10,76 20,90' : wide ? '0,47 2,84 2,120' : '0,52 3,80 8,110'
+  const sleeve = form(shape, {
     fill: r.cloth,
     w: 3,
     ink,
     depth: 5,
     inside:
-      stroke('0,52 3,80 8,110', edge * 2.4, r.trim[0], { head: 0, tail: 0 }) +
-      strokes(['54,34 40,56 34,92', '40,40 24,62 20,98'], 2.4, fold, { opacity: 0.7 }) +
-      (gold ? thread('13,50 15,78 19,104', 2.4) : ''),
+      stroke(cuff, edge * 2.6, r.trim[0], { head: 0, tail: 0 }) +
+      folds(tier === 1 ? ['52,34 36,52 26,70'] : ['54,34 40,56 34,92', '40,40 24,62 20,98'], 2, fold) +
+      (gold ? thread('13,46 14,80 16,122', 2.4) : '') +
+      (tier === 3 ? at(26, 92, sprig(r.trim[0]), 0.62, 20) : ''),
   })
-  const coat = form('61,22! 80,36 99,22! 108,46 108,84 122,146! 80,154 38,146! 52,84 52,46', {
+  const hem =
+    tier === 1
+      ? '112,118! 104,112! 96,121! 88,113! 80,122! 72,113! 64,121! 56,112! 48,118!'
+      : '122,146! 80,154 38,146!'
+  const coat = form(`61,22! 80,36 99,22! 108,46 108,84 ${hem} 52,84 52,46`, {
     fill: r.cloth,
     w: 3,
     ink,
     depth: 7,
     inside:
-      strokes(['66,98 60,124 56,146', '94,98 99,122 104,146', '80,100 80,150'], 2.4, fold, { opacity: 0.7 }) +
-      stroke('36,144 80,152 124,144', edge * 2, r.trim[0], { head: 0, tail: 0 }) +
+      folds(
+        tier === 1
+          ? ['66,92 62,108 60,118', '96,92 98,108 100,118']
+          : ['66,98 60,124 56,146', '94,98 99,122 104,146', '80,100 80,150'],
+        2,
+        fold,
+      ) +
+      (tier > 1 ? stroke('36,144 80,152 124,144', edge * 2, r.trim[0], { head: 0, tail: 0 }) : '') +
       (gold
         ? thread('40,137 80,144 120,137', 2.4) + at(80, 120, lotus(C.gold, C.goldLight), 0.8)
-        : tier > 2
-          ? both(at(62, 126, curl(r.trim[0]), 0.6), 80)
+        : tier === 3
+          ? both(at(62, 118, sprig(r.trim[0]), 0.55, 10), 80)
           : ''),
   })
+  const trousers =
+    tier === 1
+      ? both(
+          form('80,108! 50,108! 44,152! 70,154! 80,128!', { fill: r.legs, w: 2.8, ink, depth: 5 }) +
+            strokes(['46,134 58,138 72,136', '46,142 58,146 71,144'], 2.6, '#eae0c6', { head: 0, tail: 0 }),
+          80,
+        )
+      : ''
+  // what is worn over it: a vest, or a cape of leaves
+  const over = r.over
+    ? both(
+        form(
+          tier === 2
+            ? '60,20! 46,28 36,38! 44,50 53,56! 52,90 42,150! 62,152! 68,90 68,56'
+            : '60,20! 42,28 26,42 22,58! 34,56 38,66! 48,57 55,68! 64,56 68,40',
+          { fill: r.over, w: 2.6, ink, depth: 4 },
+        ),
+        80,
+      )
+    : ''
   const collar =
     form('60,20! 54,26 68,58 74,70! 84,60! 72,40 66,22!', { fill: r.trim, w: 2.4, ink }) +
     form('100,20! 106,26 94,58 76,90! 62,90! 80,56 94,22!', { fill: r.trim, w: 2.4, ink })
   const sash =
-    form('52,84 80,89 108,84 109,97 80,102 51,97', { fill: r.sash, w: 2.6, ink }) +
-    (gold ? form(ellipse(80, 95, 6.5), { fill: ['#eafaf0', '#6fb89c'], w: 2, ink: C.goldDeep }) : '')
+    form('52,84 80,89 108,84 109,97 80,102 51,97', {
+      fill: tier === 1 ? ['#dcc698', '#ab9364'] : r.sash,
+      w: 2.6,
+      ink,
+    }) + (gold ? form(ellipse(80, 95, 6.5), { fill: ['#eafaf0', '#6fb89c'], w: 2, ink: C.goldDeep }) : '')
   const cape =
     gold > 1
       ? both(
           form('62,20! 44,28 34,44 38,56 48,52 54,62 62,54 68,58 68,36', {
-            fill: gold > 2 ? ['#e4583f', '#a62c22'] : ['#f0c65c', '#a8762a'],
+            fill: gold > 2 ? ['#ea6a4c', '#b2342a'] : ['#f4d173', '#b07c2c'],
             w: 2.6,
             ink,
           }) + thread('39,49 48,45 55,55 62,48', 2),
           80,
         )
       : ''
-  const back = LIGHT[tier - 1] ? glow(80, 84, 80, LIGHT[tier - 1], 0.8) : ''
   return (
-    back +
+    (LIGHT[tier - 1] ? glow(80, 84, 80, LIGHT[tier - 1], 0.8) : '') +
+    trousers +
     both(sleeve, 80) +
     coat +
+    (tier === 2 ? over : '') +
     collar +
+    (tier === 3 ? over : '') +
     sash +
     cape +
     (gold > 2 ? both(at(26, 140, cloud(['#ffffff', '#ffe9bd'], C.goldDeep, 2.6), 0.42), 80) : '') +
-    (gold ? spark(132, 26, 7 + gold * 2, '#fff6cf') : '')
+    (gold ? spark(132, 20, 7 + gold * 2, '#fff6cf') : '')
   )
 }
 

@@ -130,7 +130,11 @@ function dryD(line, half) {
 }
 
 /** One stroke: presses down over `head`, lifts off over `tail` (shares of its length), `dry` ends in bristles. */
-export function strokeD(text, w, { head = 0.18, tail = 0.5, tip = 0.12, step, dry = w > 5 && tail > 0.3 } = {}) {
+export function strokeD(
+  text,
+  w,
+  { head = 0.18, tail = 0.5, tip = 0.12, step, dry = w > 5 && tail > 0.3 } = {},
+) {
   const line = curve(text, false, step)
   const hand = wander(line.length)
   const ease = u => tip + (1 - tip) * Math.sin((Math.min(1, u) * Math.PI) / 2)

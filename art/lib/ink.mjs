@@ -40,7 +40,7 @@ export const pale = (c, t = 0.4) => mix(c, '#fffaf0', t)
 const SOOT = '#25232a'
 
 /**
- * Ground minerals are quieter than light: every colour but gold and skin gives up some of its strength.
+ * Ground minerals are quieter than light: every colour but gold and cinnabar gives up some of its strength.
  * Dark tones go towards soot, so that all lines come out of one ink stone.
  */
 const pigments = new Map()
@@ -52,8 +52,10 @@ export function pigment(c) {
   const light = 0.3 * r + 0.59 * g + 0.11 * b
   const warm = r === top && b === low && g - b > (r - b) * 0.42
   const gray = `#${Math.round(light).toString(16).padStart(2, '0').repeat(3)}`
-  let out = mix(c, gray, warm ? 0.04 : 0.2)
-  if (light < 92) out = mix(out, SOOT, Math.min(0.62, (92 - light) / 70))
+  const cinnabar = r === top && r - low > 90
+  const full = top ? (top - low) / top : 0
+  let out = mix(c, gray, warm ? 0.04 : cinnabar ? 0.08 : 0.2)
+  if (light < 92) out = mix(out, SOOT, Math.min(0.62, (92 - light) / 70) * (1 - 0.5 * full))
   pigments.set(c, out)
   return out
 }
@@ -68,7 +70,13 @@ export function paint(fill, [x0, y0, x1, y1] = [0, 0, 1, 1], dir = [0.55, 0.83])
   const cy = (y0 + y1) / 2
   const r = (Math.abs((x1 - x0) * dir[0]) + Math.abs((y1 - y0) * dir[1])) / 2
   const name = id()
-  const stops = fill.map((c, i) => `<stop offset="${i / (fill.length - 1)}" stop-color="${pigment(c)}"/>`).join('')
+  // the wash begins thin, almost as paper, and gathers where it ran to
+  const stops = [pale(fill[0], 0.5), ...fill]
+    .map(
+      (c, i) =>
+        `<stop offset="${i ? 0.2 + (0.76 * (i - 1)) / (fill.length - 1) : 0}" stop-color="${pigment(c)}"/>`,
+    )
+    .join('')
   const at = [cx - dir[0] * r, cy - dir[1] * r, cx + dir[0] * r, cy + dir[1] * r].map(v => v.toFixed(1))
   const ends = `x1="${at[0]}" y1="${at[1]}" x2="${at[2]}" y2="${at[3]}"`
   const def = `<linearGradient id="${name}" gradientUnits="userSpaceOnUse" ${ends}>${stops}</linearGradient>`
@@ -81,14 +89,9 @@ export function within(line, content) {
   return `<clipPath id="${name}"><path d="${dOf(line)}"/></clipPath><g clip-path="url(#${name})">${content}</g>`
 }
 
-/** The line around closed shapes: wet ink that bled a little into the paper, and the brush's own track in it. */
-export const inkLine = (lines, w, ink) => {
-  const c = pigment(ink)
-  return (
-    `<path d="${lines.map(l => contourD(l, w * 1.9)).join('')}" fill="${c}" opacity=".24"/>` +
-    `<path d="${lines.map(l => contourD(l, w * 0.86)).join('')}" fill="${c}" opacity=".92"/>`
-  )
-}
+/** The ink around closed shapes. */
+export const inkLine = (lines, w, ink) =>
+  `<path d="${lines.map(l => contourD(l, w)).join('')}" fill="${pigment(ink)}" opacity=".93"/>`
 
 /**
  * A closed form: a breath of its colour on the paper, the wash that never quite meets its line, a soft shadow on
@@ -114,7 +117,8 @@ export function form(shape, o = {}) {
       `<path d="${d}" fill="none" stroke="${deep}" stroke-width="${depth * 0.5}" opacity=".22"/>${inside}`
   }
   // small things would lose their shape if the wash slipped
-  const slip = w && fill !== 'none' ? Math.min(w * 0.62, (x1 - x0) * 0.05, (y1 - y0) * 0.05) : 0
+  const slip =
+    w && fill !== 'none' ? Math.min(w * (inside ? 0.25 : 0.62), (x1 - x0) * 0.05, (y1 - y0) * 0.05) : 0
   const under = slip
     ? `<path d="${d}" fill="${pigment(pale(Array.isArray(fill) ? fill[0] : fill, 0.62))}"/>`
     : ''
@@ -137,7 +141,12 @@ export function stroke(points, w = 2, color = C.ink, o = {}) {
 export const strokes = (list, w, color, o) => list.map(s => stroke(s, w, color, o)).join('')
 
 /** A broad half-dry brush: bristles side by side, each with its own beginning and end. */
-export function bristles(points, width, color, { n = Math.round(width / 2.2), opacity = 0.8, ragged = 0.3 } = {}) {
+export function bristles(
+  points,
+  width,
+  color,
+  { n = Math.round(width / 2.2), opacity = 0.8, ragged = 0.3 } = {},
+) {
   const line = curve(points)
   const nor = normals(line)
   const last = line.length - 1
@@ -158,23 +167,30 @@ export function bristles(points, width, color, { n = Math.round(width / 2.2), op
   return `<path d="${d}" fill="${pigment(color)}" opacity="${opacity}"/>`
 }
 
-/** A drop of thin colour that spread in the paper: no circle, a tide line at its edge. */
+/** Thin colour that spread in the wet paper behind a thing: a few blots, none of them round. */
 export function bloom(cx, cy, rx, ry, color, opacity = 0.4) {
+  const c = pigment(color)
   const blot = k => {
     const phase = rnd(0, 6.3)
-    return ellipse(0, 0, 1, 1, 60).map(([x, y], i) => {
+    const [x0, y0] = [cx + rx * rnd(-0.26, 0.26), cy + ry * rnd(-0.26, 0.26)]
+    const line = ellipse(0, 0, 1, 1, 60).map(([x, y], i) => {
       const a = (i / 60) * Math.PI * 2
-      const r = k * (1 + 0.07 * Math.sin(a * 3 + phase) + 0.05 * Math.sin(a * 5 + phase * 2))
-      return [cx + x * rx * r, cy + y * ry * r]
+      const r = k * (1 + 0.16 * Math.sin(a * 2 + phase) + 0.1 * Math.sin(a * 3 + phase * 2))
+      return [x0 + x * rx * r, y0 + y * ry * r]
     })
+    return `<path d="${dOf(line)}" fill="${c}" opacity="${(opacity * 0.42).toFixed(3)}" filter="url(#blurWide)"/>`
   }
-  const c = pigment(color)
-  return (
-    `<path d="${dOf(blot(0.84))}" fill="${c}" opacity="${opacity * 0.55}" filter="url(#blurWide)"/>` +
-    `<path d="${dOf(blot(0.7))}" fill="${c}" opacity="${opacity * 0.5}" filter="url(#blurWide)"/>` +
-    `<path d="${dOf(blot(0.8))}" fill="none" stroke="${c}" stroke-width="5" opacity="${opacity * 0.3}" filter="url(#blur)"/>`
-  )
+  return blot(0.66) + blot(0.56) + blot(0.42)
 }
+
+/** Folds of cloth: a line, and the ink that pooled along it while it was wet. */
+export const folds = (list, w, color, opacity = 0.8) =>
+  `<g filter="url(#blur)" opacity="${opacity * 0.42}">${strokes(list, w * 4.4, color, { head: 0.35, tail: 0.6, dry: false })}</g>` +
+  strokes(list, w, color, { head: 0.25, tail: 0.65, opacity })
+
+/** Small round touches of the brush's tip. */
+export const dots = (list, r, color) =>
+  list.map(([x, y]) => `<circle cx="${x}" cy="${y}" r="${r}" fill="${pigment(color)}"/>`).join('')
 
 /** Points worked out in code, to be joined smoothly like written ones. */
 export const soft = points => points.map(p => Object.assign([...p], { corner: false }))
@@ -219,6 +235,8 @@ export const ellipse = (cx, cy, rx, ry = rx, n = 40, turn = 0) =>
 
 export const at = (x, y, content, scale = 1, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${content}</g>`
+/** Scales a drawing that needs more room towards a point of the picture. */
+export const room = (scale, content, x = 156, y = 156) => at(x * (1 - scale), y * (1 - scale), content, scale)
 export const flip = (content, axis = 0) => `<g transform="matrix(-1 0 0 1 ${2 * axis} 0)">${content}</g>`
 /** A half and its mirror image. */
 export const both = (content, axis = 0) => content + flip(content, axis)
@@ -248,7 +266,11 @@ export const ringD = (outer, inner) => {
  * The finished picture. `rim` lays a thin edge of paper around it, for pictures that also stand on dark cards;
  * `ground` is the colour under a picture that fills its box. `hand` is how far the paper lets the edges wander, in three-hundredths of the picture.
  */
-export function picture([w, h], draw, { hand = 1.4, grain = 0.11, dry = 1, seed = 1, rim = false, ground } = {}) {
+export function picture(
+  [w, h],
+  draw,
+  { hand = 1.4, grain = 0.06, dry = 0.6, seed = 1, rim = false, ground } = {},
+) {
   reseed(seed)
   ids = 0
   const content = draw()
@@ -258,6 +280,9 @@ export function picture([w, h], draw, { hand = 1.4, grain = 0.11, dry = 1, seed 
   const blur = (name, r) =>
     `<filter id="${name}" x="-40%" y="-40%" width="180%" height="180%"><feGaussianBlur stdDeviation="${r}"/></filter>`
   // The wash settles unevenly in the paper: slow mottling, never fine noise, which would bloat the files.
+  // pigment settles here and runs off there; black and white stay what they are
+  const gain = (grain * 27).toFixed(2)
+  const pool = `${gain} 0 0 0 ${(0.5 - gain / 2).toFixed(2)} `
   // what lies away from the light in any shape, however many parts it has
   const inset = (name, r) =>
     `<filter id="${name}" x="-5%" y="-5%" width="110%" height="110%">` +
@@ -271,11 +296,11 @@ export function picture([w, h], draw, { hand = 1.4, grain = 0.11, dry = 1, seed 
     `<feTurbulence type="fractalNoise" baseFrequency="${0.045 / k}" numOctaves="2" seed="${seed + 3}" result="n"/>` +
     `<feDisplacementMap in="SourceGraphic" in2="n" scale="${(hand * 2 * k).toFixed(2)}" xChannelSelector="R"` +
     ' yChannelSelector="G" result="s"/>' +
-    `<feTurbulence type="fractalNoise" baseFrequency="${0.022 / k}" numOctaves="4" seed="${seed + 9}" result="t"/>` +
-    '<feColorMatrix values="2.6 0 0 0 -.8  2.6 0 0 0 -.8  2.6 0 0 0 -.8  0 0 0 0 1" result="pool"/>' +
-    `<feComposite in="s" in2="pool" operator="arithmetic" k1="${grain * 2.6}" k2="${1 - grain * 2.6}" result="w"/>` +
-    `<feColorMatrix in="t" values="0 0 0 0 .99  0 0 0 0 .97  0 0 0 0 .91  0 ${grain * 14} 0 0 ${-grain * 6.6}"/>` +
-    '<feComposite in2="w" operator="atop" result="m"/>' +
+    `<feTurbulence type="fractalNoise" baseFrequency="${0.034 / k}" numOctaves="4" seed="${seed + 9}"/>` +
+    `<feColorMatrix values="${pool}${pool}${pool}0 0 0 0 1" result="p"/>` +
+    '<feComponentTransfer in="s" result="solid"><feFuncA type="gamma" amplitude="1" exponent="5" offset="0"/></feComponentTransfer>' +
+    '<feComposite in="p" in2="solid" operator="in" result="pool"/>' +
+    '<feBlend in="pool" in2="s" mode="soft-light" result="m"/>' +
     `<feTurbulence type="fractalNoise" baseFrequency="${0.2 / k} ${0.34 / k}" numOctaves="2" seed="${seed + 5}"/>` +
     '<feColorMatrix values="0 0 0 0 .96  0 0 0 0 .93  0 0 0 0 .86  7 0 0 0 -4.1" result="g"/>' +
     '<feColorMatrix in="s" values="0 0 0 0 0  0 0 0 0 0  0 0 0 0 0  -.9 -1.6 -.5 1 0.05" result="d"/>' +
@@ -290,7 +315,14 @@ export function picture([w, h], draw, { hand = 1.4, grain = 0.11, dry = 1, seed 
     `<feFlood flood-color="${C.paper}" flood-opacity=".92"/><feComposite in2="a" operator="in"/>` +
     '<feMerge><feMergeNode/><feMergeNode in="SourceGraphic"/></feMerge></filter>'
   const defs =
-    (rim ? edge : '') + blur('blur', 2.4 * k) + blur('blurWide', 7 * k) + blur('blurFine', 1 * k) + blur('wet', 0.55 * k) + inset('inset', 5) + inset('insetWide', 12) + paper
+    (rim ? edge : '') +
+    blur('blur', 2.4 * k) +
+    blur('blurWide', 7 * k) +
+    blur('blurFine', 1 * k) +
+    blur('wet', 0.55 * k) +
+    inset('inset', 5) +
+    inset('insetWide', 12) +
+    paper
   return (
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${w} ${h}"><defs>${defs}</defs>` +
     (ground ? `<rect width="${w}" height="${h}" fill="${ground}"/>` : '') +

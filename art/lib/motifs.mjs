@@ -1,22 +1,45 @@
 /** Signs that come back all over the set: cloud, flame, wave, halo, star, lightning. */
-import { C, ellipse, form, glow, ringD, stroke, strokes } from './ink.mjs'
+import { box, curve, rnd } from './brush.mjs'
+import { bristles, C, ellipse, form, glow, ringD, stroke, strokes } from './ink.mjs'
 
-/** An auspicious cloud, some 110 wide, around its own middle. */
-export function cloud(fill = ['#ffffff', '#dfe7ea'], ink = C.soft, w = 2) {
+let fades = 0
+/** Lets a painted thing run out into the paper below: whole above y0, gone at y1. */
+export function fading(content, y0, y1) {
+  const name = `fade${++fades}`
+  const far = 400
   return (
-    form(
-      '-56,14 -44,4 -46,-10 -30,-18 -18,-12 -10,-26 10,-28 22,-14 36,-18 48,-8 44,4 58,12 40,18 10,16 -24,20',
-      { fill, w, ink, depth: 4 },
-    ) +
+    `<linearGradient id="${name}" gradientUnits="userSpaceOnUse" x1="0" y1="${y0}" x2="0" y2="${y1}">` +
+    '<stop offset="0" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>' +
+    `<mask id="${name}m" maskUnits="userSpaceOnUse" x="${-far}" y="${-far}" width="${far * 3}" height="${far * 3}">` +
+    `<rect x="${-far}" y="${-far}" width="${far * 3}" height="${far * 3}" fill="url(#${name})"/></mask>` +
+    `<g mask="url(#${name}m)">${content}</g>`
+  )
+}
+
+/** An auspicious cloud, some 110 wide, around its own middle: curls above, nothing but mist below. */
+export function cloud(fill = ['#ffffff', '#dfe7ea'], ink = C.soft, w = 2) {
+  const body = form(
+    '-60,16 -46,6 -48,-8 -32,-17 -19,-12 -11,-26 9,-28 22,-15 36,-19 49,-8 45,5 62,14 40,24 0,27 -40,24',
+    {
+      fill,
+      w: w * 1.25,
+      ink,
+      depth: 5,
+    },
+  )
+  return (
+    fading(body, -2, 24) +
     strokes(
       [
-        '-22,8 -32,8 -38,0 -32,-8 -24,-5 -27,1',
-        '18,6 28,6 34,-1 28,-8 21,-4 24,1',
-        '-2,-4 8,-6 11,-15 3,-20 -5,-15 -1,-10',
+        '-18,9 -30,10 -39,1 -33,-9 -24,-6 -26,2',
+        '14,8 28,8 36,-1 29,-9 21,-5 24,2',
+        '-6,-3 8,-4 13,-15 4,-21 -5,-16 -1,-9',
       ],
-      w * 0.9,
+      w * 1.15,
       ink,
-    )
+      { head: 0.5, tail: 0.3 },
+    ) +
+    bristles('-64,17 -20,22 30,21 70,15', 10, ink, { opacity: 0.35, ragged: 0.8, n: 5 })
   )
 }
 
@@ -60,6 +83,13 @@ export const star = (x, y, r = 4) =>
   spark(x, y, r * 1.6, '#fff7d8') +
   `<circle cx="${x}" cy="${y}" r="${r * 0.5}" fill="#fff"/>`
 
+/** A constellation: bright and lesser stars, joined by a thread of light. */
+export const constellation = nodes =>
+  nodes
+    .slice(1)
+    .map((n, i) => stroke(`${nodes[i]} ${n}`, 1.8, '#fff0b8', { head: 0, tail: 0, opacity: 0.8 }))
+    .join('') + nodes.map(([x, y], i) => star(x, y, i % 3 ? 4.5 : 6.5)).join('')
+
 /** Lightning along the points: a hard bright line in a soft one. */
 export function bolt(points, w = 5, color = '#f2c24a') {
   return (
@@ -93,4 +123,30 @@ export function sea(cx, y, n, r = 22, fill = ['#f3fbfb', '#8cc4cf'], ink = C.azu
   for (const i of order)
     out += hump(cx + (i - (n - 1) / 2) * r * 1.62, y, 1 - 0.05 * Math.abs(i - (n - 1) / 2))
   return out
+}
+
+/** The ground under feet: a few dry sweeps of thin ink. */
+export const shade = (cx, y, r) =>
+  bristles(`${cx - r},${y - 2} ${cx},${y + 2} ${cx + r},${y - 2}`, 17, '#7d7a78', {
+    opacity: 0.36,
+    ragged: 0.7,
+  })
+
+/** A rock: a wash with a wet edge above, cut with the side of the brush, and no line below. */
+export function rock(points, fill = ['#d5d2c8', '#9c9a93', '#6f6d6a']) {
+  const line = curve(points, true)
+  const [x0, y0, x1, y1] = box(line)
+  const cuts = Array.from({ length: 11 }, (_, i) => {
+    const x = x0 + ((x1 - x0) * (i + 0.5)) / 11 + rnd(-6, 6)
+    const y = y0 + rnd(6, 26)
+    return bristles(`${x},${y} ${x - 7},${y + 16} ${x - 20},${y + rnd(34, 54)}`, rnd(8, 15), '#45434a', {
+      opacity: 0.5,
+      ragged: 0.7,
+    })
+  }).join('')
+  return fading(
+    form(line, { fill, w: 4, ink: '#3d3b40', depth: 6, inside: cuts }),
+    y0 + (y1 - y0) * 0.5,
+    y1 - 4,
+  )
 }

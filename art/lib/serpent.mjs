@@ -1,6 +1,6 @@
 /** A long scaled body along a line that may cross itself: snakes, dragons, the tortoise's companion. */
 import { curve, dOf, normals, pts, rnd } from './brush.mjs'
-import { dark, form, mix, pale, stroke, within } from './ink.mjs'
+import { dark, form, mix, pale, pigment, stroke, within } from './ink.mjs'
 
 const SHADOW = [0.55, 0.835]
 
@@ -23,10 +23,24 @@ function stretches(line) {
 /**
  * points: x, y, half width, depth (higher lies on top). From the neck to the tip of the tail.
  * o.back, o.belly: colours; o.ink; o.side: 1 or -1, on which side of the way the belly is;
+ * o.only: draws just the stretches of these depths, where something stands between them;
+ * o.under: where the belly begins, in half widths from the middle;
  * o.fin: { size, color, every } for the crest; o.scales: how strongly they show; o.gold: bright edge of the belly.
  */
 export function serpent(points, o) {
-  const { back, belly, ink = dark(back, 0.72), side = 1, w = 3.4, scales = 0.5, fin, spots, gold } = o
+  const {
+    back,
+    belly,
+    ink = dark(back, 0.72),
+    side = 1,
+    w = 2.7,
+    scales = 0.5,
+    fin,
+    spots,
+    gold,
+    only,
+    under = 0.38,
+  } = o
   const line = curve(
     pts(points).map(p => Object.assign([p[0], p[1], p[2], p[3] ?? 0], { corner: p.corner })),
     false,
@@ -65,7 +79,8 @@ export function serpent(points, o) {
 
   const drawn = []
   let svg = ''
-  stretches(line).forEach(({ from, to, depth }, k) => {
+  const wanted = stretches(line).filter(s => !only || only.includes(s.depth))
+  wanted.forEach(({ from, to, depth }, k) => {
     const body = strip(from, to, 1, -1)
     const d = dOf(body)
     // it throws a shadow on what lies below, but not on its own next piece
@@ -107,7 +122,7 @@ export function serpent(points, o) {
         svg += form([p(a, true), p(tip, true), p(b, true)], { fill: fin.color, w: w * 0.6, ink })
       }
     }
-    svg += `<path d="${d}" fill="${back}"/>`
+    svg += `<path d="${d}" fill="${pigment(back)}"/>`
     // the wash is uneven: lighter pools along the back
     let pools = ''
     for (let i = from + 4; i < to; i += 13) {
@@ -115,10 +130,10 @@ export function serpent(points, o) {
       pools += `<ellipse cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" rx="${rnd(10, 22).toFixed(1)}" ry="${rnd(6, 11).toFixed(1)}"/>`
     }
     svg += within(body, `<g fill="${pale(back, 0.7)}" opacity=".5" filter="url(#blur)">${pools}</g>`)
-    svg += `<path d="${dOf(strip(from, to, 0.38, 1))}" fill="${belly}"/>`
+    svg += `<path d="${dOf(strip(from, to, under, 1))}" fill="${pigment(belly)}"/>`
     for (const i of marks) {
       if (i < from || i > to) continue
-      const a = off(i, 0.4)
+      const a = off(i, under + 0.02)
       const b = off(Math.max(0, i - 1), 1)
       svg += stroke(`${a} ${b}`, w * 0.42, mix(ink, belly, 0.25), { head: 0, tail: 0 })
       if (scales) {
@@ -136,7 +151,7 @@ export function serpent(points, o) {
       if (spots && i % 3 === 0)
         svg += `<path d="${dOf([off(i - 2, -0.5), off(i, -0.15), off(Math.min(to, i + 2), -0.5), off(i, -0.85)])}" fill="${spots}"/>`
     }
-    svg += stroke(strip(from, to, 0.38, 0).slice(0, to - from + 1), w * 0.6, gold ?? ink, {
+    svg += stroke(strip(from, to, under, 0).slice(0, to - from + 1), w * 0.6, gold ?? ink, {
       head: 0,
       tail: 0,
       opacity: gold ? 1 : 0.7,
@@ -147,7 +162,7 @@ export function serpent(points, o) {
       const edge = []
       for (let i = from; i <= to; i++) {
         const lit = (nor[i][0] * SHADOW[0] + nor[i][1] * SHADOW[1]) * side * s
-        edge.push([...off(i, s), 0.8 + 0.35 * lit])
+        edge.push([...off(i, s), Math.max(0.3, 0.82 + 0.6 * lit)])
       }
       svg += stroke(edge, w, ink, { head: 0, tail: to === line.length - 1 ? 0.25 : 0 })
     }

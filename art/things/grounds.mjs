@@ -1,4 +1,5 @@
 /** The two backgrounds, upright, 414 × 896. Both stay pale: dark text has to read on them. */
+import { fur } from '../lib/body.mjs'
 import { rnd } from '../lib/brush.mjs'
 import { at, both, ellipse, form, glow, stroke, strokes } from '../lib/ink.mjs'
 import { flame } from '../lib/motifs.mjs'
@@ -18,6 +19,8 @@ function range(base, peaks, color, opacity, { lines = 0, fade = 230 } = {}) {
   }
   const crest = []
   for (let x = -12; x <= 426; x += 4) crest.push([x, y(x)])
+  // the brush presses on the heights and barely touches the paper in the valleys
+  const ridge = crest.map(([x, top]) => [x, top, Math.min(1.2, 0.12 + Math.max(0, base - top - 30) / 130)])
   const name = `range${++layers}`
   const high = Math.min(...crest.map(p => p[1]))
   const wash =
@@ -38,16 +41,20 @@ function range(base, peaks, color, opacity, { lines = 0, fade = 230 } = {}) {
       )
     }
   }
-  return `${wash}<g opacity="${opacity}"><path d="${d}" fill="url(#${name})"/>${stroke(crest, 1.8, color, { head: 0, tail: 0, opacity: 0.7 })}${marks}</g>`
+  return `${wash}<g opacity="${opacity}"><path d="${d}" fill="url(#${name})"/>${stroke(ridge, 4.6, color, { head: 0, tail: 0, opacity: 0.75, dry: false })}${marks}</g>`
 }
 
 const pine = (x, y, s, color) =>
   at(
     x,
     y,
-    stroke('0,0 -2,-16 4,-34 0,-54', 3.4, color, { head: 0, tail: 0.5 }) +
-      ['-24,-22 -4,-30 14,-22', '-12,-36 4,-44 26,-36', '-18,-50 0,-60 16,-51']
-        .map(t => stroke(t, 8, color, { head: 0.4, tail: 0.4, opacity: 0.9 }))
+    stroke('0,2 -3,-16 5,-36 -1,-58', 4.6, color, { head: 0, tail: 0.5 }) +
+      ['-30,-20 -12,-27 14,-20', '-14,-35 8,-43 32,-34', '-22,-50 -2,-58 18,-50', '-9,-64 1,-69 11,-63']
+        .map(
+          t =>
+            stroke(t, 9, color, { head: 0.4, tail: 0.4, opacity: 0.55, dry: false }) +
+            fur(t, 8, color, { gap: 3, w: 1.6, out: 0.9 }),
+        )
         .join(''),
     s,
   )
@@ -208,7 +215,7 @@ export function chamber() {
   let embers = ''
   for (let i = 0; i < 40; i++) {
     const [x, y, r] = [rnd(16, 398), rnd(120, 880), rnd(0.9, 2.3)]
-    embers += `<g fill="#f08a44"><circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="${(r * 3.2).toFixed(1)}" opacity=".18"/><circle cx="${x.toFixed(1)}" cy="${y.toFixed(1)}" r="${r.toFixed(1)}" opacity=".8"/></g>`
+    embers += glow(x.toFixed(1), y.toFixed(1), (r * 4).toFixed(1), '#f0883e', 0.55)
   }
   const veil =
     '<linearGradient id="veil" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#faf6ee" stop-opacity=".85"/><stop offset=".1" stop-color="#faf6ee" stop-opacity=".45"/>' +

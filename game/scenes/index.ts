@@ -1,7 +1,7 @@
 // 栖梧问道录's main screen: the cultivator, and the way to everything else. It lies below all other screens.
 import { Screen, tell } from '../ui/screen'
 import { drawBar, drawJiYuan, drawSlots, PAD } from './index/cards'
-import { drawNavs, open } from './index/entries'
+import { drawNavs, onNav, open } from './index/entries'
 import { drawDoll, drawHero } from './index/figure'
 import { refresh, st } from './index/view'
 
@@ -39,7 +39,7 @@ const scene = Screen({
   taps: {
     slot: ({ index }) => open('bag', { slot: index }),
     xiuwei: () => open('bag', { pill: 'xiuwei' }),
-    nav: ({ id }) => open(id),
+    nav: ({ id }) => onNav(id),
   },
 })
 

@@ -71,7 +71,9 @@ function drawRow({ ctx, G, U, y }: Page, row: Row): void {
   const base = y + 46 * U
   panel(ctx, PAD * U, y, w, ROW_H * U, { r: 10 * U })
   text.draw(ctx, row.t, 42 * U, base, { size: 22 * U, color: '#999999' })
-  const note = text.ellipsis(ctx, row.note, right - 120 * U - 192 * U, 24 * U)
+  // A long amount takes room from the note.
+  const taken = Math.max(120 * U, text.measure(ctx, row.text, 26 * U, true) + 16 * U)
+  const note = text.ellipsis(ctx, row.note, right - taken - 192 * U, 24 * U)
   text.draw(ctx, note, 192 * U, base, { size: 24 * U, color: THEME.text })
   text.draw(ctx, row.text, right, base, {
     size: 26 * U,

@@ -10,6 +10,10 @@ interface Picture {
 /** By normalised path, and by the paths that screens ask with: a frame looks a picture up without making texts. */
 const pictures = new Map<string, Picture>()
 
+/** The open screen's backdrop, scaled once to the display's own pixels: no frame pays for that again. */
+let sheet: HostCanvas | undefined
+let onSheet: Picture | undefined
+
 export function normalize(path: string | undefined): string {
   return path?.startsWith('/') ? path.slice(1) : (path ?? '')
 }
@@ -64,4 +68,21 @@ export function state(path: string | undefined): 'none' | 'loading' | 'ready' | 
 
 export function clear(): void {
   pictures.clear()
+  onSheet = undefined
+}
+
+/** Stretches a picture over the whole screen; false until it has loaded. */
+export function cover(ctx: CanvasRenderingContext2D, path: string, w: number, h: number): boolean {
+  const picture = get(path)
+  if (!picture?.ready) return false
+  const { width, height } = ctx.canvas
+  sheet ??= wx.createCanvas()
+  if (onSheet !== picture || sheet.width !== width || sheet.height !== height) {
+    sheet.width = width
+    sheet.height = height
+    sheet.getContext('2d').drawImage(picture.img as unknown as CanvasImageSource, 0, 0, width, height)
+    onSheet = picture
+  }
+  ctx.drawImage(sheet as unknown as CanvasImageSource, 0, 0, w, h)
+  return true
 }

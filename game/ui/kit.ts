@@ -13,6 +13,11 @@ const MIDDLE = 0.35
 export function roundRect(ctx: Ctx, x: number, y: number, w: number, h: number, r: number): void {
   const c = Math.max(0, Math.min(r, w / 2, h / 2))
   ctx.beginPath()
+  // One call where the host has it: quicker to make, and quicker to paint.
+  if (ctx.roundRect) {
+    ctx.roundRect(x, y, w, h, c)
+    return
+  }
   ctx.moveTo(x + c, y)
   ctx.arcTo(x + w, y, x + w, y + h, c)
   ctx.arcTo(x + w, y + h, x, y + h, c)

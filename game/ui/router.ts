@@ -57,7 +57,7 @@ export function push(name: string, params: Params = {}): boolean {
 /** False on the last scene, which is never left. */
 export function back(): boolean {
   if (stack.length <= 1) return false
-  // The shell's back key comes here without a tap, and takes an error for the last scene: it would leave the game.
+  // The shell's back key comes here without a tap around it, and an error would make it leave the game.
   guard(change)(stack.slice(0, -1), {})
   return true
 }

@@ -103,7 +103,7 @@ export function tell(title: string, duration = MESSAGE_MS): void {
   if (G) toast.show(G, { title, duration })
 }
 
-/** After a fault: no overlay stays half open, the player is told, and the screen shows the save as it is now. */
+/** After a fault: no overlay stays half open, the player is told, and the screen shows the save as it is. */
 export function recover(message: string): void {
   top.close()
   tell(message)
@@ -223,8 +223,7 @@ export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { s
     onScroll(dy) {
       const open = modals.find(layer => layer.isShowing())
       if (open) open.scrollBy?.(dy)
-      else if (dy !== 0 && state.view.h > 0)
-        state.scroll = clampOffset(state.scroll + dy, state.contentH, state.view.h)
+      else state.scroll = clampOffset(state.scroll + dy, state.contentH, state.view.h)
     },
   })
   register(name, scene)

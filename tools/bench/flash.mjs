@@ -24,7 +24,7 @@ export async function measure(open) {
     scene.onTouch('end', button.x + 5, button.y + 5, G)
     await frames(100) // the pull itself
     const lit = await frames(1700)
-    return { quiet: calm[calm.length >> 1], worst: lit[lit.length - 1] }
+    return { quiet: calm, worst: lit }
   })
   await page.context().close()
   return [

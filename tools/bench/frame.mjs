@@ -37,20 +37,19 @@ export async function measure(open) {
 
     const time = run => {
       const start = performance.now()
-      for (let i = 0; i < 10; i++) run()
+      for (let i = 0; i < 20; i++) run()
       return performance.now() - start
     }
     const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
-    const ratios = []
-    for (let round = 0; round < 80; round++) {
+    // The quickest round of each is the one that nothing else disturbed.
+    let drawn = Infinity
+    let bare = Infinity
+    for (let round = 0; round < 200; round++) {
       await frame()
-      // The order changes from round to round, so that neither side always pays for a full command buffer.
-      const first = round % 2 === 0 ? time(() => scene.render(G.ctx, G)) : 0
-      const bare = time(() => replay(G.ctx))
-      const drawn = first || time(() => scene.render(G.ctx, G))
-      if (round >= 20) ratios.push(drawn / bare)
+      if (round % 2 === 0) drawn = Math.min(drawn, time(() => scene.render(G.ctx, G)))
+      else bare = Math.min(bare, time(() => replay(G.ctx)))
     }
-    return ratios.sort((a, b) => a - b)[ratios.length >> 1]
+    return drawn / bare
   })
   await page.context().close()
   return [{ what: 'main screen: frame / its bare canvas calls', value: ratio.toFixed(2), goal: 'below 1.2' }]

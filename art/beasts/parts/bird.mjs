@@ -1,309 +1,256 @@
-/** What birds are made of: feathers, wings, plumes, heads, and the two ways in which they hold themselves. */
-import { curve, normals, pts } from '../../lib/brush.mjs'
-import { at, C, dark, ellipse, form, GOLD, limb, pale, stroke, strokes } from '../../lib/ink.mjs'
+/** What birds are made of: feathers laid stroke by stroke, plumes, beaks, claws. */
+import { fur, skin } from '../../lib/body.mjs'
+import { curve } from '../../lib/brush.mjs'
+import { at, C, dark, ellipse, form, GOLD, hull, pale, soft, stroke, strokes, wash } from '../../lib/ink.mjs'
 
-export const rad = deg => (deg * Math.PI) / 180
+/** The fire birds' own colours. */
+export const INK = '#40201a'
+export const RED = ['#f58a5c', '#e2492b', '#ab2a1c']
+export const FIRE = ['#f7c56a', '#e07b3c']
+export const YOLK = ['#fbe6a8', '#dfa23c']
+export const EYE = '#2f7f7a'
 
-/** One feather from 0, 0 along x. */
-export const feather = (l, w, fill, ink, line = 2.2) =>
+const rad = deg => (deg * Math.PI) / 180
+
+/** One feather from 0, 0 along x: a single press of the brush, its tip the darkest. */
+export const feather = (l, w, fill, ink, line = 1.8) =>
   form(
-    `0,0! ${l * 0.3},${-w} ${l * 0.78},${-w * 0.95} ${l},${w * 0.1}! ${l * 0.82},${w * 0.75} ${l * 0.35},${w * 0.7}`,
-    { fill, w: line, ink, dir: [1, 0.3] },
+    `0,${-w * 0.3}! ${l * 0.35},${-w * 0.9} ${l * 0.8},${-w * 0.8} ${l},${w * 0.15}! ${l * 0.8},${w * 0.8} ${l * 0.35},${w * 0.75} 0,${w * 0.3}!`,
+    {
+      fill,
+      w: line,
+      ink,
+      dir: [1, 0.15],
+    },
   ) +
-  stroke(`${l * 0.08},0 ${l * 0.5},${-w * 0.1} ${l * 0.9},${w * 0.05}`, line * 0.7, ink, { opacity: 0.55 })
+  stroke(`${l * 0.1},0 ${l * 0.5},${-w * 0.12} ${l * 0.93},${w * 0.1}`, line * 0.8, ink, {
+    opacity: 0.5,
+    tail: 0.7,
+  })
 
 /**
- * An open wing that grows from 0, 0: long quills, a second row, then the arm.
- * from, to: directions in degrees of the first and the last quill; long: length of the first.
+ * An open wing. arm: from the shoulder to the tip of the hand; inner, outer: direction in degrees and length of the
+ * first and the last quill; n: how many; coats: washes of quills, second row, third row and arm.
  */
-export function wing({ from, to, long, quills = 9, first, second, arm, ink }) {
-  const lead = [Math.cos(rad(from)), Math.sin(rad(from))]
-  const rows = [
-    [first, 1, 0.62, 11],
-    [second, 0.66, 0.5, 10],
-  ]
-  let out = ''
-  for (const [fill, reach, base, w] of rows) {
-    for (let i = quills - 1; i >= 0; i--) {
-      const t = i / (quills - 1)
-      const a = from + (to - from) * t ** 0.9
-      const along = long * base * (1 - t * 0.95)
-      const l = long * reach * (1 - 0.5 * t) - along * 0.45
-      out += at(
-        lead[0] * along * 0.8,
-        lead[1] * along * 0.8,
-        feather(l, w * (long / 130) * (1 - 0.15 * t), fill, ink),
-        1,
-        a,
-      )
+export function wing({ arm, inner, outer, n = 11, wide = 9, coats, ink, bulge = 0.12 }) {
+  const line = curve(arm)
+  const last = line.length - 1
+  const row = (fill, reach, w, count, from = 0) => {
+    let out = ''
+    for (let i = count - 1; i >= 0; i--) {
+      const t = from + (1 - from) * (i / (count - 1))
+      const [x, y] = line[Math.round(t * last)]
+      const a = inner[0] + (outer[0] - inner[0]) * t ** 1.15
+      const l = (inner[1] + (outer[1] - inner[1]) * t) * (1 + bulge * Math.sin(t * Math.PI)) * reach
+      out += at(x, y, feather(l, w * (0.9 + 0.2 * t), fill, ink), 1, a)
     }
+    return out
   }
-  const tip = long * 0.56
-  const bend = [-lead[1] * 10, lead[0] * 10]
-  out += limb(
-    [
-      [0, 0, 17 * (long / 130)],
-      [lead[0] * tip * 0.5 - bend[0] * 0.4, lead[1] * tip * 0.5 - bend[1] * 0.4, 14 * (long / 130)],
-      [lead[0] * tip, lead[1] * tip, 5],
-    ],
-    { fill: arm, w: 3, ink, depth: 4 },
-  )
-  return out
-}
-
-/** A long tail plume with a fringe and an eye at its end. */
-export function plume(text, { fill, ink, eye, thick = 1 }) {
-  const way = pts(text)
-  const line = curve(way, false, 3)
-  const nor = normals(line)
-  let fringe = ''
-  for (let i = 8; i < line.length - 3; i += 4) {
-    const t = i / line.length
-    const size = (6 + 12 * t) * thick
-    for (const s of [1, -1]) {
-      const [x, y] = line[i]
-      const n = nor[i]
-      const f = [-n[1], n[0]]
-      const p = (u, v) => [x + n[0] * s * u + f[0] * v, y + n[1] * s * u + f[1] * v]
-      const tip = p(size, size * 1.15)
-      fringe += form(
-        [p(0, -3), p(size * 0.72, size * 0.2), tip, p(size * 0.3, size * 0.75)].map((q, k) =>
-          Object.assign(q, { corner: k !== 1 && k !== 3 }),
-        ),
-        { fill, w: 1.5, ink },
-      )
-    }
-  }
-  const end = line[line.length - 1]
-  const before = line[line.length - 5]
-  const turn = (Math.atan2(end[1] - before[1], end[0] - before[0]) * 180) / Math.PI
-  const drop = eye
-    ? at(
-        end[0],
-        end[1],
-        form('-12,0! 2,-12 18,-12 30,0! 18,12 2,12', { fill, w: 2.4, ink }) +
-          form(ellipse(11, 0, 9, 7.5, 24), { fill: GOLD, w: 1.8, ink }) +
-          form(ellipse(12, 0, 4.4, 4, 18), { fill: eye, w: 0 }),
-        thick,
-        turn,
-      )
-    : ''
   return (
-    fringe +
-    stroke(
-      line.map((q, i) => [q[0], q[1], 0.7 + 0.5 * Math.sin((i / line.length) * 3.1)]),
-      5 * thick,
-      ink,
-      { head: 0, tail: 0 },
-    ) +
-    stroke(line, 2.2 * thick, C.goldLight, { head: 0, tail: 0 }) +
-    drop
-  )
-}
-
-/** The head, beak to the left, around 0, 0, some 50 wide. grown 0..1 narrows the eye and lifts the crest. */
-export function birdHead({
-  coat,
-  breast,
-  ink,
-  beak = ['#f3cf7a', '#c58b34'],
-  eye = '#2a2226',
-  crest,
-  cap,
-  long = 1,
-}) {
-  return (
-    (crest ?? '') +
-    form(`-16,-7! ${-28 * long},-6 ${-38 * long},1 ${-40 * long},9! ${-33 * long},6 -15,9!`, {
-      fill: beak,
-      w: 2.6,
-      ink,
-    }) +
-    stroke(`-16,2 ${-26 * long},2 ${-36 * long},4`, 1.8, ink, { head: 0.1 }) +
-    form('-20,0 -17,-14 -4,-22 11,-20 21,-8 24,8 18,22 0,24 -14,16', {
-      fill: coat,
-      w: 0,
-      inside: form('-24,6! -8,6 2,14 4,30! -30,30!', { fill: breast, w: 0 }) + (cap ?? ''),
-    }) +
-    stroke('26,8 21,-8 11,-20 -4,-22 -17,-14 -20,0 -14,14 -8,20', 3.2, ink, { head: 0.2, tail: 0.3 }) +
-    form('-13,-3! -7,-9 2,-8 7,-3! 0,1 -8,1', { fill: pale(C.gold, 0.4), w: 2.2, ink, step: 1 }) +
-    `<circle cx="-3" cy="-4" r="3.2" fill="${eye}"/><circle cx="-4.3" cy="-5.3" r="1.2" fill="#fff"/>`
-  )
-}
-
-/** Crest feathers with round tips. */
-export const crestOf = (n, size, fill, ink) =>
-  Array.from({ length: n }, (_, i) => {
-    const a = -118 + i * (n > 3 ? 22 : 28)
-    return at(
-      2 + i * 3,
-      -16,
-      stroke(`0,0 ${size * 0.5},-5 ${size},-2`, 3.2, ink, { head: 0, tail: 0.2 }) +
-        form(
-          `${size * 0.5},-3! ${size * 0.85},-9 ${size * 1.2},-6 ${size * 1.35},1 ${size * 1.1},6 ${size * 0.8},4`,
-          { fill, w: 2, ink },
+    row(coats[0], 1, wide, n) +
+    row(coats[1], 0.62, wide * 0.95, n) +
+    row(coats[2] ?? coats[1], 0.36, wide * 0.9, n + 1) +
+    row(coats[3] ?? coats[1], 0.2, wide * 0.8, n + 4) +
+    skin(
+      [
+        soft(
+          line
+            .filter((_, i) => i % 6 === 0 || i === last)
+            .map((q, i, all) => [q[0], q[1], wide * (0.95 - (0.7 * i) / all.length)]),
         ),
-      1,
-      a + 24,
+      ].map(p => hull(p).outline),
+      {
+        fill: coats[3] ?? coats[1],
+        w: 1.6,
+        ink,
+        depth: 0.5,
+      },
     )
-  }).join('')
-
-export const foot = (x, y, ink, turn = 0) =>
-  at(
-    x,
-    y,
-    strokes(['0,-22 0,0', '0,0 -12,5 -16,4', '0,0 -2,8 -5,11', '0,0 10,5 14,4'], 4, ink, {
-      head: 0,
-      tail: 0.4,
-    }),
-    1,
-    turn,
   )
+}
 
-export const breastMarks = (list, ink) =>
-  strokes(
-    list.map(
-      ([x, y, s = 6]) => `${x - s},${y - s * 0.5} ${x - s * 0.2},${y + s * 0.5} ${x + s},${y - s * 0.2}`,
-    ),
-    2,
-    ink,
-    { head: 0.3, tail: 0.3, opacity: 0.55 },
-  )
-
-/** A branch to sit on. */
-export const branch = bloom =>
-  stroke('34,262 92,250 160,258 226,248 290,256', 13, '#4b3f3a', { head: 0.2, tail: 0.5 }) +
-  stroke('198,250 232,232 262,226', 6, '#4b3f3a', { head: 0, tail: 0.7 }) +
-  stroke('40,259 92,247 160,255 220,246', 3, '#8d7a6c', { opacity: 0.8 }) +
+/** A folded wing on the side of a bird: shoulder at 0, 0, quills along x, some 100 long. */
+export const folded = (coats, ink) =>
   [
-    [262, 224],
-    [66, 250],
-    [282, 250],
-    [238, 230],
+    [92, 8, 16],
+    [100, 2, 12],
+    [98, -4, 8],
+    [88, -9, 4],
   ]
-    .slice(0, bloom)
-    .map(
-      ([x, y]) =>
-        Array.from({ length: 5 }, (_, i) =>
-          at(
-            x,
-            y,
-            form('0,0! -5,-5 -3,-12 3,-12 5,-5', { fill: ['#fff3ee', '#eea79a'], w: 1.6, ink: '#9c4a44' }),
-            1,
-            i * 72,
-          ),
-        ).join('') + form(ellipse(x, y, 2.6), { fill: C.gold, w: 0 }),
+    .map(([l, a, y]) => at(10, y, feather(l, 8.5, coats[0], ink), 1, a))
+    .join('') +
+  [
+    [58, 16, 14],
+    [64, 8, 9],
+    [62, 1, 4],
+    [54, -5, 0],
+  ]
+    .map(([l, a, y]) => at(4, y, feather(l, 8.5, coats[1], ink), 1, a))
+    .join('') +
+  form('-14,4 -6,-11 14,-13 34,-6 46,4! 34,14 12,20 -8,16', {
+    fill: coats[2] ?? coats[1],
+    w: 2,
+    ink,
+    depth: 4,
+  }) +
+  strokes(['2,-3 9,1 4,7', '15,-4 22,1 16,8', '27,0 33,4 27,10'], 2, ink, { opacity: 0.6 })
+
+/** A long tail plume: a soft vane around a bright rib, and an eye at its end where `eye` gives its colour. */
+export function plume(points, { fill, ink, eye, thick = 1, rib = C.goldLight }) {
+  const line = curve(points, false, 3)
+  const n = line.length - 1
+  const swell = i => Math.sin((0.1 + (0.8 * i) / n) * Math.PI)
+  const vane = soft(
+    line
+      .filter((_, i) => i % 5 === 0 || i === n)
+      .map((q, i, all) => [q[0], q[1], thick * (1.4 + 2.4 * swell((i / all.length) * n))]),
+  )
+  const barbs = soft(line.map((q, i) => [q[0], q[1], 0.55 + 0.6 * swell(i)]))
+  const [end, before] = [line[n], line[n - 5]]
+  const turn = (Math.atan2(end[1] - before[1], end[0] - before[0]) * 180) / Math.PI
+  const hair = (side, color) =>
+    fur(barbs, 15 * thick, color, { side, gap: 5, w: 4.6 * thick, opacity: 0.92, out: 0.72 })
+  return (
+    hair(1, dark(fill.at(-1), 0.12)) +
+    hair(-1, dark(fill.at(-1), 0.12)) +
+    hair(1, fill[0]) +
+    hair(-1, fill[0]) +
+    form(hull(vane).outline, { fill, w: 1.6, ink }) +
+    stroke(line, 2.2 * thick, rib, { head: 0, tail: 0.3 }) +
+    (eye
+      ? at(
+          end[0],
+          end[1],
+          form('-14,0! 0,-13 18,-12 32,0! 18,12 0,13', { fill, w: 2.2, ink }) +
+            form(ellipse(11, 0, 9.6, 7.6, 24), { fill: GOLD, w: 1.4, ink }) +
+            form(ellipse(13, 0, 4.8, 4.2, 18), { fill: [pale(eye, 0.2), eye], w: 0 }),
+          thick,
+          turn,
+        )
+      : '')
+  )
+}
+
+/** Small feathers on breast and neck: rows of short arcs. */
+export const down = (rows, color, w = 1.8) =>
+  rows
+    .flatMap(([x, y, n, gap, turn = 0]) =>
+      Array.from({ length: n }, (_, i) =>
+        at(
+          x + (i - (n - 1) / 2) * gap,
+          y,
+          stroke(`${-gap * 0.45},-3 0,3 ${gap * 0.45},-3`, w, color, { head: 0.3, tail: 0.3 }),
+          1,
+          turn,
+        ),
+      ),
     )
     .join('')
 
-/** A bird on a branch with its wings folded. */
-export function perched(o) {
-  const { coat, breast, ink, first, second, tail, head, marks = true } = o
-  return (
-    (tail ?? [12, 24, 36].map(a => at(214, 196, feather(78, 9, first, ink), 1, a)).join('')) +
-    foot(146, 252, '#7a5536') +
-    foot(172, 250, '#7a5536') +
-    form('100,112 122,100 148,118 186,142 222,182 234,206! 206,222 168,234 132,230 104,206 90,170 88,136', {
-      fill: coat,
-      w: 3.4,
+/** Several plumes with the same looks, the first one lowest. */
+export const plumes = (list, look) => list.map(p => plume(p, look)).join('')
+
+/** A foot with three toes before and one behind, standing on x, y. */
+export const foot = (x, y, ink = '#5a4030', s = 1, turn = 0) =>
+  at(
+    x,
+    y,
+    strokes(
+      ['0,0 -9,3 -17,1 -20,6', '0,0 -6,7 -12,9 -14,14', '0,0 2,8 -1,13 0,17', '0,0 8,3 13,2 15,6'],
+      4.6,
       ink,
-      depth: 11,
-      inside:
-        form('70,110! 98,124 116,160 142,200 196,240! 60,250!', { fill: breast, w: 0 }) +
-        (marks
-          ? breastMarks(
-              [
-                [104, 160],
-                [116, 178],
-                [104, 188],
-                [130, 196],
-                [118, 206],
-                [146, 212],
-                [132, 220],
-              ],
-              ink,
-            )
-          : ''),
+      { head: 0, tail: 0.5, tip: 0.3 },
+    ),
+    s,
+    turn,
+  )
+
+/**
+ * Body, neck and head under one line. spine: from the head to the rump. coat, breast: washes;
+ * beak: [turn, length, open]; crest: what stands on the head, drawn around its middle.
+ */
+export function bird(
+  { coat, breast, ink, cap = '', eye = '#2a2226', horn = ['#f3cf7a', '#b9802c'], crest = '', bead = false },
+  { spine, beak = [0, 1], marks = '', belly },
+) {
+  const { line } = hull(spine)
+  const [x, y, r] = line[0]
+  const [turn, long, open = 0] = beak
+  const k = r / 18
+  const bill =
+    (open
+      ? form(
+          `-12,4! ${-24 * long},${8 + open} ${-32 * long},${9 + open}! ${-22 * long},${13 + open * 0.6} -10,13!`,
+          { fill: horn, w: 1.8, ink },
+        )
+      : '') +
+    form(`-13,-7! ${-24 * long},-7 ${-34 * long},-1 ${-38 * long},7! ${-28 * long},6 -13,8!`, {
+      fill: horn,
+      w: 2,
+      ink,
     }) +
-    [0, 1, 2, 3, 4]
-      .map(i => at(152 + i * 4, 150 + i * 8, feather(104 - i * 11, 11, first, ink), 1, 36 - i * 3.4))
-      .reverse()
-      .join('') +
-    [0, 1, 2, 3]
-      .map(i => at(142 + i * 3, 146 + i * 9, feather(66 - i * 7, 10, second, ink), 1, 38 - i * 2))
-      .reverse()
-      .join('') +
-    form('128,134! 152,130 176,148 184,172! 166,184 146,182 130,162', { fill: coat, w: 3, ink, depth: 4 }) +
-    breastMarks(
-      [
-        [150, 148],
-        [164, 158],
-        [148, 164],
-        [162, 172],
-      ],
-      ink,
-    ) +
-    at(104, 106, head, 1.15)
+    (open ? '' : stroke(`-14,3 ${-24 * long},2 ${-34 * long},5`, 1.7, ink, { head: 0.1 }))
+  const front = belly ? wash(belly, breast, 0.95, 'blur') : ''
+  return (
+    at(x, y, crest, k, turn) +
+    at(x, y, bill, k, turn) +
+    skin([spine], { fill: coat, w: 2.1, ink, depth: 0.8, inside: front + marks + at(x, y, cap, k, turn) }) +
+    at(
+      x,
+      y,
+      bead
+        ? `<circle cx="-5" cy="-4" r="5.6" fill="${pale(breast, 0.4)}"/><circle cx="-5" cy="-4" r="4" fill="#231d1f"/><circle cx="-6.4" cy="-5.6" r="1.3" fill="#fff"/>`
+        : form('-15,0! -9,-7 0,-8 11,-7! 2,0 -7,2', { fill: pale(C.gold, 0.5), w: 1.4, ink, step: 1 }) +
+            `<circle cx="-4" cy="-3.4" r="2.9" fill="${eye}"/><circle cx="-5.2" cy="-4.6" r="1" fill="#fff"/>` +
+            stroke('-16,1 -9,-8 1,-9 13,-8', 2.4, ink, { head: 0.3, tail: 0.6 }),
+      k,
+      turn,
+    )
   )
 }
 
-/** A bird on the wing, its tail streaming behind. */
-export function flying(o) {
-  const {
-    coat,
-    breast,
-    ink,
-    first,
-    second,
-    arm = coat,
-    head,
-    tails,
-    eye,
-    reach = 150,
-    thick = 1,
-    plate = '',
-  } = o
-  const shade = fill => fill.map(c => dark(c, 0.13))
-  return (
-    at(
-      146,
-      146,
-      wing({
-        from: -104,
-        to: -178,
-        long: reach * 0.84,
-        first: shade(first),
-        second: shade(second),
-        arm: shade(arm),
+/** A crest of small feathers swept back from the top of the head. */
+export const crest = (n, long, fill, ink, from = -100, to = -14) =>
+  Array.from({ length: n }, (_, i) => {
+    const t = i / Math.max(1, n - 1)
+    const a = from + (to - from) * t
+    const l = long * (1.15 + 0.75 * Math.sin((0.2 + 0.7 * t) * Math.PI))
+    return at(
+      Math.cos(rad(a)) * 11,
+      Math.sin(rad(a)) * 12,
+      form(`-4,-2! ${l * 0.4},-7 ${l * 0.8},-5 ${l},4! ${l * 0.7},5 ${l * 0.3},5 -4,4!`, {
+        fill,
+        w: 1.7,
         ink,
-      }),
-    ) +
-    tails.map(t => plume(t, { fill: first, ink, eye, thick })).join('') +
-    foot(160, 214, '#a3702f', -24) +
-    foot(176, 212, '#a3702f', -30) +
-    [30, 46, 62, 78].map(a => at(198, 182, feather(44, 8, second, ink), 1, a)).join('') +
-    limb('84,84,14 90,112,14 106,140,22 136,164,30 172,180,28 206,188,14 222,190,5', {
-      fill: coat,
-      w: 3.4,
-      ink,
-      depth: 9,
-      inside:
-        form('50,84! 86,104 98,138 118,168 150,194 214,208! 60,240!', { fill: breast, w: 0 }) +
-        breastMarks(
-          [
-            [106, 146],
-            [116, 162],
-            [112, 172],
-            [130, 178],
-            [128, 190],
-            [146, 192],
-            [162, 198],
-          ],
-          ink,
-        ),
-    }) +
-    plate +
-    at(166, 160, wing({ from: -56, to: 24, long: reach, first, second, arm, ink })) +
-    at(84, 78, head, 0.98)
-  )
-}
+        dir: [1, 0.2],
+      }) + stroke(`0,0 ${l * 0.5},-2 ${l * 0.9},2`, 1.4, ink, { opacity: 0.5 }),
+      1,
+      a,
+    )
+  }).join('')
+
+/** A twig: one dry stroke, with side shoots and blossoms. */
+export const twig = (way, shoots = [], blossoms = []) =>
+  stroke(way, 11, '#4b403b', { head: 0.1, tail: 0.6, dry: true }) +
+  strokes(shoots, 5, '#4b403b', { head: 0.05, tail: 0.6 }) +
+  blossoms
+    .map(([x, y, s]) =>
+      at(
+        x,
+        y,
+        [0, 72, 144, 216, 288]
+          .map(a =>
+            at(
+              0,
+              0,
+              form('0,0 -5,-6 0,-13 5,-6', { fill: ['#fff1ec', '#e39a90'], w: 1, ink: '#a34f4a' }),
+              1,
+              a,
+            ),
+          )
+          .join('') + `<circle r="2.4" fill="${C.gold}"/>`,
+        s,
+        x,
+      ),
+    )
+    .join('')

@@ -44,6 +44,7 @@ export function dragonHead({
   eye = '#ffd34d',
   grown = 1,
   beard = true,
+  calm = false,
 }) {
   const skin = [pale(back, 0.45), back, dark(back, 0.25)]
   const far =
@@ -76,6 +77,11 @@ export function dragonHead({
         ink,
       )
     : ''
+  const shut = form('-10,2! -34,4 -58,0 -82,-10! -82,2 -70,11 -46,16 -20,20 4,20!', {
+    fill: [pale(back, 0.2), back, dark(back, 0.2)],
+    w: 2.6,
+    ink,
+  })
   const jaw = form('-14,2! -34,11 -54,9 -70,0! -77,5 -69,15 -48,21 -22,23 4,20!', {
     fill: [pale(back, 0.2), back, dark(back, 0.2)],
     w: 3,
@@ -96,10 +102,11 @@ export function dragonHead({
   const nose =
     stroke('-72,-27 -79,-29 -82,-22 -77,-19', 2.6, ink, { head: 0.2, tail: 0.2 }) +
     strokes(['-58,-25 -54,-19', '-50,-23 -46,-17'], 1.8, ink, { opacity: 0.6 })
+  const lid = stroke('-43,-19 -34,-14 -25,-14 -18,-19', 3.6, ink, { head: 0.2, tail: 0.3 })
   const eyes =
     form('-42,-19! -34,-27 -24,-25 -18,-16! -28,-13', { fill: eye, w: 2.4, ink, step: 1 }) +
-    `<circle cx="-30" cy="-19.5" r="3.3" fill="#1d1a20"/><circle cx="-32" cy="-21.5" r="1.3" fill="#fff"/>` +
-    form('-46,-20! -38,-33 -22,-34 -4,-44! -8,-30 -18,-23 -30,-28!', { fill: mane, w: 2.2, ink })
+    `<circle cx="-30" cy="-19.5" r="3.3" fill="#1d1a20"/><circle cx="-32" cy="-21.5" r="1.3" fill="#fff"/>`
+  const brow = form('-46,-20! -38,-33 -22,-34 -4,-44! -8,-30 -18,-23 -30,-28!', { fill: mane, w: 2.2, ink })
   const ear =
     form('0,-20! 10,-34 28,-38! 24,-22 10,-10!', { fill: skin, w: 2.6, ink }) +
     stroke('6,-18 14,-27 22,-32', 1.8, ink, { opacity: 0.6 })
@@ -117,15 +124,15 @@ export function dragonHead({
       ? back1
       : locks(['4,-20! 30,-30 50,-24! 34,-8 12,-4!', '2,2! 24,6 40,18! 18,22 0,14!'], mane, ink)) +
     chin +
-    jaw +
-    mouth +
+    (calm ? shut : jaw + mouth) +
     near +
     ear +
     skull +
-    teeth +
+    (calm ? '' : teeth) +
     lip +
     nose +
-    eyes +
+    (calm ? lid : eyes) +
+    brow +
     cheek +
     whiskers
   )

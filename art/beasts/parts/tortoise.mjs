@@ -1,112 +1,198 @@
-/** What the tortoise is made of. */
-import { at, C, dark, ellipse, form, limb, pale, stroke, strokes } from '../../lib/ink.mjs'
+/** What the tortoise is made of: a shell that can be seen from any side, a wrinkled neck, pillars for legs. */
+import { skin } from '../../lib/body.mjs'
+import { at, C, dark, dots, ellipse, form, hull, pale, stroke, strokes, wash } from '../../lib/ink.mjs'
 
-export const SCUTES = [
-  '88,180! 104,144! 138,130! 152,160! 134,186! 98,192!',
-  '138,130! 152,110! 190,108! 204,126! 188,158! 152,160!',
-  '204,126! 232,140! 252,176! 244,190! 212,186! 188,158!',
-  '134,186! 152,160! 188,158! 212,186! 200,202! 144,204!',
+/** Shades of one tortoise: its skin, belly, ink, and the shell from its ground to the light in its plates. */
+export const look = (skin, belly, ink, tone, plate, core) => ({
+  skin,
+  belly,
+  ink,
+  tone,
+  plate,
+  core,
+  far: skin.slice(1).concat(ink),
+})
+
+// plates in plan: u runs from the head (-1) to the tail (1), v across
+const SPINE = [-0.94, -0.56, -0.18, 0.2, 0.57, 0.93]
+const MIDS = SPINE.slice(1).map((u, i) => (u + SPINE[i]) / 2)
+const rim = (u, r = 0.965) => Math.sqrt(Math.max(0, r * r - u * u))
+const PLATES = [
+  ...MIDS.map((m, i) => [
+    [SPINE[i], -0.19],
+    [m, -0.31],
+    [SPINE[i + 1], -0.2],
+    [SPINE[i + 1], 0.2],
+    [m, 0.31],
+    [SPINE[i], 0.2],
+  ]),
+  ...[1, -1].flatMap(s =>
+    MIDS.slice(1).map((m, i) => {
+      const before = MIDS[i]
+      return [
+        [before, 0.31 * s],
+        [SPINE[i + 1], 0.2 * s],
+        [m, 0.31 * s],
+        [m * 1.04, rim(m * 1.04) * s],
+        [before * 1.04, rim(before * 1.04) * s],
+      ]
+    }),
+  ),
 ]
-export const shrink = (shape, k) => {
-  const p = shape
-    .replaceAll('!', '')
-    .split(' ')
-    .map(w => w.split(',').map(Number))
-  const c = [0, 1].map(i => p.reduce((s, q) => s + q[i], 0) / p.length)
-  return p.map(q => `${c[0] + (q[0] - c[0]) * k},${c[1] + (q[1] - c[1]) * k}!`).join(' ')
+
+const convex = points => {
+  const p = [...points].sort((a, b) => a[0] - b[0] || a[1] - b[1])
+  const half = list => {
+    const out = []
+    for (const q of list) {
+      while (out.length > 1) {
+        const [a, b] = out.slice(-2)
+        if ((b[0] - a[0]) * (q[1] - a[1]) - (b[1] - a[1]) * (q[0] - a[0]) > 0) break
+        out.pop()
+      }
+      out.push(q)
+    }
+    return out.slice(0, -1)
+  }
+  return [...half(p), ...half(p.reverse())]
 }
 
-/** The dome with its plates; `core` lights up the middle of each plate. */
-export function shell({ shell: tone, plate, ink, core, rim = tone }) {
-  const dome = '70,206! 76,166 104,126 148,102 192,100 232,118 260,156 270,204! 220,214 120,216'
-  const edge = form(
-    '62,204! 84,196 130,206 176,208 224,204 258,194 278,200! 274,216 230,226 176,230 116,228 70,220',
-    { fill: rim, w: 3.2, ink, depth: 4 },
-  )
-  const notches = strokes(
-    [
-      '92,200 88,222',
-      '120,206 118,228',
-      '148,208 148,229',
-      '178,209 180,230',
-      '208,207 213,228',
-      '236,201 243,222',
-    ],
-    2.4,
-    ink,
-    { head: 0, tail: 0 },
-  )
-  const plates = SCUTES.map(
-    s =>
-      form(shrink(s, 0.95), { fill: plate, w: 2.6, ink }) +
-      form(shrink(s, 0.62), { fill: core ?? plate.map(c => pale(c, 0.18)), w: 1.9, ink }) +
-      (core ? '' : form(shrink(s, 0.3), { fill: plate.map(c => dark(c, 0.1)), w: 1.4, ink })),
-  ).join('')
-  return (
-    form(dome, {
-      fill: tone,
-      w: 3.6,
-      ink,
-      depth: 12,
-      inside:
-        plates +
-        form('60,190! 110,130 160,104 220,108! 160,116 116,142 84,190!', {
-          fill: '#fffdf2',
-          w: 0,
-          opacity: 0.22,
-        }),
-    }) +
-    edge +
-    notches
-  )
-}
-
-export const leg = (text, skin, ink, x, y) =>
-  limb(text, { fill: skin, w: 3.2, ink, depth: 4 }) +
-  [-1, 0, 1]
-    .map(k =>
-      at(x + k * 9, y, form('-4,-4! -6,4 -3,9! 3,5 4,-4!', { fill: ['#f7efd9', '#c9b88f'], w: 1.6, ink })),
+/**
+ * The shell around 0, 0 (the middle of its rim). yaw: how far the head turns towards us; tilt: how far we look down
+ * on it (both in degrees); long, wide, high: its half axes. `core` lights the middle of each plate.
+ * Gives the drawing and `spot(u, v, z)`: where a place of the shell lies in the picture.
+ */
+export function shell({
+  tone,
+  plate,
+  core,
+  ink,
+  rimTone = tone,
+  yaw = 14,
+  tilt = 16,
+  long = 100,
+  wide = 84,
+  high = 74,
+  w = 2.6,
+}) {
+  const [cy, sy] = [Math.cos((yaw * Math.PI) / 180), Math.sin((yaw * Math.PI) / 180)]
+  const [ct, st] = [Math.cos((tilt * Math.PI) / 180), Math.sin((tilt * Math.PI) / 180)]
+  const spot = (u, v, z = 0) => {
+    const [x, y] = [u * long, v * wide]
+    return [x * cy + y * sy, -z * ct + (-x * sy + y * cy) * st]
+  }
+  const dome = (u, v) => high * Math.max(0, 1 - u * u - v * v) ** 0.5
+  const seen = (u, v) => {
+    const n = [u / long, v / wide, Math.sqrt(Math.max(0, 1 - u * u - v * v)) / high]
+    return (-n[0] * sy + n[1] * cy) * ct + n[2] * st
+  }
+  const project = list =>
+    list.flatMap((a, i) => {
+      const b = list[(i + 1) % list.length]
+      return [0, 0.25, 0.5, 0.75].map(t => {
+        const [u, v] = [a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t]
+        const p = spot(u, v, dome(u, v))
+        if (!t) p.turn = true
+        return p
+      })
+    })
+  const shrink = (list, k) => {
+    const c = [0, 1].map(i => list.reduce((s, p) => s + p[i], 0) / list.length)
+    return list.map(p => [c[0] + (p[0] - c[0]) * k, c[1] + (p[1] - c[1]) * k])
+  }
+  const grid = []
+  for (let i = 0; i < 40; i++)
+    for (const r of [0.3, 0.6, 0.8, 0.9, 0.97, 1]) {
+      const [u, v] = [Math.cos((i / 20) * Math.PI) * r, Math.sin((i / 20) * Math.PI) * r]
+      grid.push(spot(u, v, dome(u, v)))
+    }
+  const plates = PLATES.filter(p => seen(...shrink(p, 0)[0]) > 0.0012)
+    .map(
+      p =>
+        form(project(shrink(p, 0.93)), { fill: plate, w: w * 0.7, ink, depth: 3 }) +
+        form(project(shrink(p, 0.6)), { fill: core ?? plate.map(c => pale(c, 0.16)), w: w * 0.42, ink }) +
+        (core ? '' : form(project(shrink(p, 0.28)), { fill: plate.map(c => dark(c, 0.14)), w: 0 })),
     )
-    .join('') +
-  strokes(
-    [
-      `${x - 9},${y - 18} ${x - 2},${y - 14} ${x + 6},${y - 18}`,
-      `${x - 8},${y - 28} ${x},${y - 24} ${x + 8},${y - 28}`,
-    ],
-    1.9,
-    ink,
-    { opacity: 0.6 },
-  )
+    .join('')
+  const round = Array.from({ length: 64 }, (_, i) => (i / 32) * Math.PI)
+  const ring = (r, z) => round.map(a => spot(Math.cos(a) * r, Math.sin(a) * r, z))
+  const seams = Array.from({ length: 24 }, (_, i) => (i / 12) * Math.PI)
+    .filter(a => seen(Math.cos(a), Math.sin(a)) > -0.001)
+    .map(a => {
+      const p = (r, z) => spot(Math.cos(a) * r, Math.sin(a) * r, z)
+      return stroke(
+        [p(0.98, 10), p(1.08, -8)].map(q => Object.assign(q, { corner: false })),
+        w * 0.6,
+        ink,
+        { head: 0, tail: 0.3 },
+      )
+    })
+    .join('')
+  const skirt = convex([...ring(1.07, -9), ...ring(1, 6)])
+  const svg =
+    form(skirt, { fill: rimTone, w, ink, depth: 6, inside: seams }) +
+    form(convex(grid), { fill: tone, w, ink, depth: 11, inside: plates })
+  return { svg, spot }
+}
 
-/** A turtle's own head, neck at 0, 0. */
-export const turtleHead = ({ skin, belly, ink, eye = '#2a2626', brows = '' }) =>
-  form('20,-2 13,-16 -3,-21 -20,-18 -32,-8 -36,2 -28,10 -8,16 10,15 19,8', {
-    fill: skin,
-    w: 3.4,
+/** A tortoise's head, neck at 0, 0, looking left, some 60 long. calm: half closed eyes. */
+export const turtleHead = ({ skin: coat, belly, ink, eye = C.gold, more = '' }) =>
+  form('20,-11 6,-20 -12,-21 -27,-15 -36,-5 -39,7! -32,11 -12,15 8,15 20,12', {
+    fill: coat,
+    w: 2.6,
     ink,
     depth: 4,
-    inside: form('-40,4! -24,6 -4,6 8,8 16,30! -40,30!', { fill: belly, w: 0 }),
+    inside: wash('-44,8 -24,7 -6,8 10,10 26,14 20,34 -44,34', belly, 0.9, 'blurFine'),
   }) +
-  stroke('-35,3 -24,5 -12,4 -4,-1', 2.4, ink, { head: 0.1, tail: 0.5 }) +
-  form(ellipse(-14, -7, 5.6, 5.2, 18), { fill: pale(C.gold, 0.3), w: 2.4, ink }) +
-  `<circle cx="-15" cy="-7" r="2.9" fill="${eye}"/><circle cx="-16.4" cy="-8.6" r="1.2" fill="#fff"/>` +
-  `<circle cx="-30" cy="-3" r="1.3" fill="${ink}"/>` +
-  brows
+  stroke('-39,6 -28,6 -14,7 -3,2', 2.6, ink, { head: 0.1, tail: 0.5 }) +
+  form(ellipse(-14, -6, 5.4, 4.6, 18), { fill: [pale(eye, 0.4), eye], w: 1.4, ink }) +
+  `<circle cx="-15.4" cy="-5.6" r="2.7" fill="#231f20"/><circle cx="-16.4" cy="-6.8" r="1" fill="#fff"/>` +
+  stroke('-23,-5 -16,-12 -8,-11 -2,-5', 3.6, ink, { head: 0.3, tail: 0.5 }) +
+  dots([[-33, -2]], 1.3, ink) +
+  strokes(['4,-12 8,-4 6,4', '11,-11 15,-3 13,6'], 1.8, ink, { opacity: 0.5 }) +
+  more
 
-/** The whole tortoise; `head` may be another beast's. */
-export function tortoise(o) {
-  const { skin, ink, head, neck = '112,196,18 88,188,17 72,170,15 66,148,13', top = '', tail } = o
-  const deep = skin.map(c => dark(c, 0.18))
+/** Wrinkled limbs under one line, with nails on those that stand: legs end at their foot. */
+export function limbs(
+  list,
+  { skin: coat, ink, claw = ['#f4ead2', '#b9a57c'] },
+  { nails = true, turn = 0, extra = [] } = {},
+) {
+  const lines = list.map(t => hull(t).line)
+  const wrinkles = lines
+    .flatMap(line =>
+      [0.4, 0.55, 0.7, 0.84].map(t => {
+        const i = Math.round(t * (line.length - 1))
+        const [x, y, r] = line[i]
+        return stroke(`${x - r * 0.7},${y - 2} ${x},${y + 2} ${x + r * 0.75},${y - 2}`, 1.8, ink, {
+          opacity: 0.4,
+          head: 0.3,
+          tail: 0.3,
+        })
+      }),
+    )
+    .join('')
   return (
-    (tail ?? limb('262,210,10 284,220,7 300,236,1.5', { fill: skin, w: 3, ink })) +
-    leg('132,208,17 122,230,15 120,246,14', deep, ink, 118, 256) +
-    leg('214,208,17 222,230,15 224,244,14', deep, ink, 222, 254) +
-    limb(neck, { fill: skin, w: 3.2, ink, depth: 5, inside: '' }) +
-    strokes(['98,180 92,192 96,204', '84,174 78,186 80,198'], 2, ink, { opacity: 0.5 }) +
-    shell(o) +
-    top +
-    leg('100,206,20 90,230,17 88,248,16', skin, ink, 86, 260) +
-    leg('246,206,20 255,228,17 257,246,16', skin, ink, 255, 258) +
-    (head ?? at(56, 150, turtleHead(o), 1.1))
+    (nails
+      ? lines
+          .map(line => {
+            const [x, y, r] = line.at(-1)
+            return at(
+              x,
+              y,
+              [-0.75, -0.1, 0.5]
+                .map(k =>
+                  form(
+                    `${k * r - 4},${r * 0.3}! ${k * r - 7},${r * 0.95} ${k * r - 5},${r * 1.25}! ${k * r + 1},${r * 1.05} ${k * r + 4},${r * 0.4}!`,
+                    { fill: claw, w: 1.4, ink },
+                  ),
+                )
+                .join(''),
+              1,
+              turn,
+            )
+          })
+          .join('')
+      : '') + skin([...extra, ...list], { fill: coat, w: 2.2, ink, depth: 0.7, inside: wrinkles })
   )
 }

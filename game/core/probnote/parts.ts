@@ -33,6 +33,11 @@ export function cell(text: string, color = ''): Cell {
   return { text, color }
 }
 
+/** Cells in the panel's own colour. */
+export function cells(...texts: string[]): Cell[] {
+  return texts.map(text => cell(text))
+}
+
 export function row(cells: Cell[], hl = false): Row {
   return { cells, hl }
 }
@@ -49,8 +54,7 @@ export function pctRate(v: number): string {
 
 /** The colour of a quality digit 0..4, '' for any other. */
 export function qc(qd: number): string {
-  const name = QD_NAME[qd]
-  return name ? (qualityColors as Record<string, string>)[name] : ''
+  return qualityColors[QD_NAME[qd]] ?? ''
 }
 
 /** Head of a quality table: a blank cell, then the first `n` qualities. */

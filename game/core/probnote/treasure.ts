@@ -2,11 +2,9 @@
 import { xunBao10CostMul, xunBao10Times } from '../config'
 import { LC_NAMES } from '../pet'
 import { EQUIP_SLOT, PILL_SLOT, TREASURE_CAT, XUNBAO_QD } from '../random'
-import { cell, type Notice, pct, qc, qdHead, row } from './parts'
+import { cell, cells, type Notice, pct, qc, qdHead, row } from './parts'
 
 const CATEGORIES = ['装备', '丹药', '器材', '丹材']
-
-const line = (...texts: string[]) => row(texts.map(text => cell(text)))
 
 export function buildTreasure(): Notice {
   return {
@@ -19,17 +17,17 @@ export function buildTreasure(): Notice {
       },
       {
         name: '物品类别',
-        head: [cell('类别'), cell('概率')],
-        rows: CATEGORIES.map((name, i) => line(name, pct(TREASURE_CAT[i]))),
+        head: cells('类别', '概率'),
+        rows: CATEGORIES.map((name, i) => row(cells(name, pct(TREASURE_CAT[i])))),
       },
       {
         name: '槽位',
-        head: [cell('类别'), cell('槽位分布')],
+        head: cells('类别', '槽位分布'),
         rows: [
-          line('装备 / 器材', `剑/衣/冠/履 各 ${pct(100 / EQUIP_SLOT.length)}`),
-          line('丹药·修为丹', pct(PILL_SLOT[0])),
-          line('丹药·其他丹药', pct(PILL_SLOT[1])),
-          line('丹材', '恒为丹材槽'),
+          row(cells('装备 / 器材', `剑/衣/冠/履 各 ${pct(100 / EQUIP_SLOT.length)}`)),
+          row(cells('丹药·修为丹', pct(PILL_SLOT[0]))),
+          row(cells('丹药·其他丹药', pct(PILL_SLOT[1]))),
+          row(cells('丹材', '恒为丹材槽')),
         ],
       },
     ],

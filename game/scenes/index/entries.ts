@@ -30,10 +30,10 @@ const SYS_NAVS: Entry[][] = [
   ],
 ]
 
-/** Names of screens that are reached from elsewhere than the grid. */
-const NAMES: Record<string, string> = { pet: '灵宠培养', destiny: '本命法宝', bag: '储物戒' }
+/** Names of screens that the figure and the cards lead to, for the message that one is missing. */
+const NAMES: Partial<Record<string, string>> = { pet: '灵宠培养', destiny: '本命法宝', bag: '储物戒' }
 
-/** Features that open with the first breakthrough. */
+/** Entries that open with the first breakthrough. */
 const FRONT = new Set(['treasure', 'pet', 'destiny'])
 
 const isLocked = (s: string) => st.lockFront && FRONT.has(s)
@@ -67,10 +67,13 @@ export function drawNavs(page: Page): void {
   }
 }
 
-const nameOf = (s: string) => [...NAVS, ...SYS_NAVS[0]].find(entry => entry.s === s)?.k ?? NAMES[s]
-
-/** Opens a screen, or says why not. */
+/** Opens a screen, whatever the player's realm. */
 export function open(s: string, params?: Params): void {
+  if (!push(s, params)) tell(`${NAMES[s]}（场景待实现）`, 1600)
+}
+
+/** A tap on an entry, or on the figure's beast or natal treasure. */
+export function onNav(s: string): void {
   if (isLocked(s)) tell('需要晋升炼气期...')
-  else if (!push(s, params)) tell(`${nameOf(s)}（场景待实现）`, 1600)
+  else open(s)
 }

@@ -36,26 +36,25 @@ function rgba(color: string, alpha: number): string {
   return `rgba(${r},${g},${b},${alpha})`
 }
 
-function gradient(light: CanvasGradient, stops: [at: number, color: string][]): CanvasGradient {
-  for (const [at, color] of stops) light.addColorStop(at, color)
-  return light
-}
-
 function makeLight(ctx: CanvasRenderingContext2D, U: number, color: string): NonNullable<Flash['light']> {
-  const disc = (r: number) => ctx.createRadialGradient(0, 0, 0, 0, 0, r * U)
+  const glow = (r: number, stops: [at: number, color: string][]) => {
+    const gradient = ctx.createRadialGradient(0, 0, 0, 0, 0, r * U)
+    for (const stop of stops) gradient.addColorStop(...stop)
+    return gradient
+  }
   return {
     ring: rgba(color, 0.5),
-    halo: gradient(disc(HALO), [
+    halo: glow(HALO, [
       [0, rgba(color, 0.59)],
       [0.5, rgba(color, 0.31)],
       [1, rgba(color, 0)],
     ]),
-    ray: gradient(ctx.createLinearGradient(0, 0, RAY.length * U, 0), [
+    ray: glow(RAY.length, [
       [0, rgba(color, 0)],
       [0.55, '#FFFFFF'],
       [1, color],
     ]),
-    core: gradient(disc(CORE), [
+    core: glow(CORE, [
       [0, '#FFFFFF'],
       [0.3, rgba(color, 0.78)],
       [0.6, rgba(color, 0.39)],
@@ -100,10 +99,12 @@ export function render({ ctx, G, U }: Page): void {
   ctx.globalAlpha = breath(t, 400)
   ctx.fillStyle = ray
   ctx.rotate((2 * Math.PI * t) / TURN_MS)
+  ctx.beginPath()
   for (let i = 0; i < RAY.count; i++) {
-    ctx.fillRect(0, (-RAY.w / 2) * U, RAY.length * U, RAY.w * U)
+    ctx.rect(0, (-RAY.w / 2) * U, RAY.length * U, RAY.w * U)
     ctx.rotate((2 * Math.PI) / RAY.count)
   }
+  ctx.fill()
   ctx.rotate((-2 * Math.PI * t) / TURN_MS)
 
   ctx.globalAlpha = breath(t, 200)
