@@ -2,46 +2,30 @@
 //   /       the game in a phone's frame
 //   /game/  the page as it ships
 import { watch } from 'node:fs'
-import { readFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
-import { extname, join, resolve, sep } from 'node:path'
 import { buildAll } from './build.mjs'
+import { serveFiles } from './files.mjs'
 
 const HOST = '127.0.0.1'
-const ROOT = resolve('dist/web')
-const TYPES = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.map': 'application/json',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-}
+
+const frame = serveFiles('tools')
+const game = serveFiles('dist/web')
 
 /** Pages that wait to hear of a new build. */
 const waiting = new Set()
 
-/** The file behind an address, or null when it lies outside the built page. */
-function fileOf(address) {
-  const path = decodeURIComponent(new URL(address, `http://${HOST}`).pathname)
-  if (path === '/') return resolve('tools/frame.html')
-  if (!path.startsWith('/game/')) return null
-  const file = join(ROOT, path.slice('/game/'.length) || 'index.html')
-  return file.startsWith(ROOT + sep) ? file : null
-}
-
-async function answer(request, response) {
-  if (request.url === '/changes') {
+function answer(request, response) {
+  if (request.url === '/') {
+    request.url = '/frame.html'
+    frame(request, response)
+  } else if (request.url === '/changes') {
     response.writeHead(200, { 'content-type': 'text/event-stream' }).flushHeaders()
     waiting.add(response)
     response.on('close', () => waiting.delete(response))
-    return
-  }
-  try {
-    const file = fileOf(request.url)
-    const body = await readFile(file)
-    const type = TYPES[extname(file)] ?? 'application/octet-stream'
-    response.writeHead(200, { 'content-type': type, 'cache-control': 'no-store' }).end(body)
-  } catch {
+  } else if (request.url.startsWith('/game/')) {
+    request.url = request.url.slice('/game'.length)
+    game(request, response)
+  } else {
     response.writeHead(404).end()
   }
 }

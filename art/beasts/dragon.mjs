@@ -1,7 +1,7 @@
 /** 青龙 in its ten ages: a snake that becomes the dragon of the east. Box 312, facing left. */
 import { pts } from '../lib/brush.mjs'
 import { at, bloom, bristles, C, form, GOLD, GOLD_LINE, glow, room, stroke, strokes } from '../lib/ink.mjs'
-import { bolt, fading, halo, mistOf, sea, shade, spark } from '../lib/motifs.mjs'
+import { bolt, constellation, fading, halo, mistOf, sea, shade, spark } from '../lib/motifs.mjs'
 import { coil, serpent } from '../lib/serpent.mjs'
 import { dragonHead, leg, pearl, snakeHead, tuft } from './parts/dragon.mjs'
 

@@ -1,6 +1,6 @@
 /** The seated body in its robe: six robes, each of its own cut, over one body. Box 300, centre line at 150. */
-import { skin } from '../lib/body.mjs'
-import { at, both, C, dark, ellipse, flip, folds, form, group, hull, stroke, strokes } from '../lib/ink.mjs'
+import { fur } from '../lib/body.mjs'
+import { at, both, C, dark, ellipse, flip, folds, form, group, limb, stroke, strokes } from '../lib/ink.mjs'
 import { belt, curl, finery, keepsake, lotus, sprig, thread } from './finery.mjs'
 
 const SKIN = ['#fdeedf', '#f3d3bc']
@@ -12,7 +12,7 @@ export const ROBES = [
     trim: ['#97815f', '#705d45'],
     under: ['#efe7d6', '#d8cbb4'],
     sash: ['#8a7456', '#5d4d3d'],
-    legs: ['#a9ab9c', '#7d8277', '#585e56'],
+    legs: ['#cbcbb8', '#9ca092', '#6f756a'],
   },
   {
     cloth: ['#fdfbf4', '#e9ebe7', '#b3c0c6'],
@@ -54,42 +54,50 @@ export const ROBES = [
 /** Crossed legs: under a skirt, or for the first robe in trousers with bound shins. */
 function seat(tier, r, line, fold, border) {
   if (tier === 1) {
-    // one shin lies before the other; cloth bands hold the trousers, the feet are bare
-    const leg = (thigh, shin, bands) =>
-      skin([thigh, shin], {
-        fill: r.legs,
-        w: 2.2,
-        ink: line,
-        depth: 0.9,
-        inside:
-          folds(['58,226 48,240 50,256', '82,222 66,238 64,258'], 1.9, dark(r.legs[2], 0.3)) +
-          strokes(bands, 3, '#eae0c6', { head: 0, tail: 0.2 }),
-      })
-    const foot = form('186,262 200,256 214,258 222,266 214,275 196,278 184,273', {
-      fill: SKIN,
-      w: 1.9,
-      ink: '#6e4537',
+    // knees apart, one shin before the other; cloth bands hold the trousers, the feet are bare
+    const thigh = form('150,206! 112,204 76,214 46,232 33,250! 54,262 104,256 150,246!', {
+      fill: r.legs,
+      w: 2.2,
+      ink: line,
+      depth: 8,
+      inside: folds(['48,236 66,232 92,238', '70,218 92,220 112,230'], 1.9, dark(r.legs[2], 0.3)),
     })
-    const bands = [
-      '100,250 106,262 102,280',
-      '113,252 119,264 115,282',
-      '126,254 132,266 128,283',
-      '139,256 145,268 141,284',
-      '152,257 158,269 154,284',
-    ]
-    const thigh = '130,216,24 84,228,25 56,246,21'
-    const shin = '56,248,20 104,264,16 150,271,13.5 184,268,11'
-    const legs = flip(leg(thigh, shin, []), 150) + flip(foot, 150) + leg(thigh, shin, bands) + foot
-    const flap = form(
-      '110,180! 190,180! 200,216 196,246! 186,240! 178,250! 168,243! 158,253! 148,244! 138,252! 128,243! 118,250! 106,243! 101,216',
-      {
+    const shin =
+      limb('48,252,17 92,264,16.5 144,271,14.5 182,268,11.5', { fill: r.legs, w: 2.4, ink: line, depth: 6 }) +
+      strokes(
+        [
+          '98,249 104,264 99,281',
+          '111,252 117,267 112,284',
+          '124,255 130,269 125,285',
+          '137,258 143,271 138,286',
+          '150,258 156,271 151,285',
+        ],
+        3,
+        '#f3ead2',
+        { head: 0, tail: 0.2 },
+      ) +
+      form('180,260 196,254 212,256 222,263 222,271 210,277 194,279 182,275', {
+        fill: SKIN,
+        w: 1.9,
+        ink: '#6e4537',
+      }) +
+      strokes(['213,258 208,262', '218,262 212,265', '221,267 214,269'], 1.5, '#8a5a47', {
+        head: 0,
+        tail: 0.3,
+      })
+    const legs =
+      both(thigh, 150) +
+      flip(shin, 150) +
+      shin +
+      both(stroke('38,240 62,238 92,246 120,252', 2.6, line, { head: 0.3, tail: 0.6 }), 150)
+    const flap =
+      form('108,180! 192,180! 202,212 202,246! 150,256 98,246! 98,212', {
         fill: r.cloth,
         w: 2,
         ink: line,
         depth: 6,
-        inside: folds(['132,186 126,214 122,244', '170,186 176,212 178,246', '150,200 150,242'], 2, fold),
-      },
-    )
+        inside: folds(['132,186 126,214 122,242', '170,186 176,212 178,242', '150,200 150,244'], 2, fold),
+      }) + fur('200,246 150,255 100,246', 6, line, { gap: 6, w: 1.5, out: 0.9, side: -1 })
     return legs + flap
   }
   const skirtTrim =
@@ -162,11 +170,11 @@ function seat(tier, r, line, fold, border) {
 function sleeve(tier, r, line, fold, border) {
   if (tier === 1) {
     const arm = '106,62,15 86,100,18.5 72,148,19 82,186,16.5 122,212,12.5'
-    const { outline } = hull(arm)
     return (
-      form(outline, {
+      limb(arm, {
+        open: 0.2,
         fill: r.cloth,
-        w: 2.3,
+        w: 2.5,
         ink: line,
         depth: 8,
         inside:
@@ -247,7 +255,7 @@ function overcoat(tier, r, line) {
     }
   return {
     back: both(
-      form('150,40! 112,45 80,62 50,104 28,164 13,222 14,256 34,274 80,284 150,286!', {
+      form('150,66! 130,44 112,45 80,62 50,104 28,164 13,222 14,256 34,274 80,284 150,286!', {
         fill: r.over,
         w: 2.2,
         ink: line,

@@ -46,8 +46,16 @@ export async function measure(open) {
     let bare = Infinity
     for (let round = 0; round < 200; round++) {
       await frame()
-      if (round % 2 === 0) drawn = Math.min(drawn, time(() => scene.render(G.ctx, G)))
-      else bare = Math.min(bare, time(() => replay(G.ctx)))
+      if (round % 2 === 0)
+        drawn = Math.min(
+          drawn,
+          time(() => scene.render(G.ctx, G)),
+        )
+      else
+        bare = Math.min(
+          bare,
+          time(() => replay(G.ctx)),
+        )
     }
     return drawn / bare
   })
