@@ -5,10 +5,11 @@ import { dragon } from './beasts/dragon.mjs'
 import { human } from './beasts/human.mjs'
 import { tiger } from './beasts/tiger.mjs'
 import { turtle } from './beasts/tortoise.mjs'
+import { bootIcon } from './figure/boots.mjs'
 import { crown } from './figure/crown.mjs'
 import { cushion } from './figure/cushion.mjs'
 import { head } from './figure/head.mjs'
-import { bootIcon, crownIcon, robeIcon, swordIcon } from './figure/icons.mjs'
+import { crownIcon, robeIcon, swordIcon } from './figure/icons.mjs'
 import { robe } from './figure/robe.mjs'
 import { sword } from './figure/sword.mjs'
 import { at, picture } from './lib/ink.mjs'
@@ -66,7 +67,7 @@ export const pictures = [
   ...[0, 1, 2, 3, 4, 5, 6].map(n =>
     entry(`images/qkBMFB${n}.png`, square(150), square(300), () => treasure(n)),
   ),
-  entry('pkgPlay/images/jy_scroll.png', square(170), square(340), scroll),
+  entry('pkgPlay/images/jy_scroll.png', square(170), square(340), scroll, { hand: 0.7 }),
   entry('pkgPlay/images/ld_body.png', [300, 270], [300, 270], body, bronze),
   entry('pkgPlay/images/ld_lid.png', [300, 130], [300, 130], () => at(0, -3, lid()), bronze),
   {

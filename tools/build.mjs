@@ -22,7 +22,7 @@ async function copyPictures(out) {
 }
 
 async function buildMiniGame(modules, out) {
-  await rm(out, { recursive: true, force: true })
+  await rm(out, { recursive: true, force: true, maxRetries: 5 })
   for (const { key, code, map } of modules) {
     await write(join(out, key), `${code}\n//# sourceMappingURL=${key.split('/').pop()}.map\n`)
     await write(join(out, `${key}.map`), map)
@@ -60,7 +60,7 @@ function pack(modules) {
 }
 
 async function buildWeb(modules, shim, out) {
-  await rm(out, { recursive: true, force: true })
+  await rm(out, { recursive: true, force: true, maxRetries: 5 })
   const { code, map } = pack(modules)
   await write(join(out, ENTRY), code)
   await write(join(out, `${ENTRY}.map`), map)

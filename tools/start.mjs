@@ -3,13 +3,15 @@
 //   /game/  the page as it ships
 import { watch } from 'node:fs'
 import { createServer } from 'node:http'
+import { join } from 'node:path'
 import { buildAll } from './build.mjs'
 import { serveFiles } from './files.mjs'
 
 const HOST = '127.0.0.1'
+const OUT = 'dist/start'
 
 const frame = serveFiles('tools')
-const game = serveFiles('dist/web')
+const game = serveFiles(join(OUT, 'web'))
 
 /** Pages that wait to hear of a new build. */
 const waiting = new Set()
@@ -48,7 +50,7 @@ async function rebuild() {
   if (building) return
   building = true
   try {
-    await buildAll()
+    await buildAll({ out: OUT })
     console.log(`Built anew at ${new Date().toLocaleTimeString()}`)
     for (const page of waiting) page.write('data: built\n\n')
   } catch (error) {
@@ -59,7 +61,7 @@ async function rebuild() {
   if (again) rebuild()
 }
 
-await buildAll()
+await buildAll({ out: OUT })
 listen(8080)
 watch('game', { recursive: true }, () => {
   clearTimeout(timer)

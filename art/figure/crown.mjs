@@ -48,23 +48,40 @@ const beads = (x, y, n, color) =>
   ).join('')
 
 const CROWNS = [
-  // a crescent of plain wood; the hair shows above it
+  // strips of bamboo bent to a cap, a twig for its pin
   () => {
     const line = '#3f2d1e'
-    const grain = ['52,118 62,134 84,140 106,134 116,118', '50,130 64,145 84,150 104,145 118,130']
+    const strip = ['#e3c795', '#b98f5c', '#7d5a36']
+    const rib = x =>
+      stroke(`${84 + x * 0.9},152 ${84 + x * 1.15},128 ${84 + x * 0.7},106`, 2.6, line, {
+        head: 0.1,
+        tail: 0.3,
+        opacity: 0.75,
+      })
     return (
-      form(
-        '44,146! 36,124 38,98! 50,112 66,121 84,124 102,121 118,112 130,98! 132,124 124,146! 104,156 84,159 64,156',
-        {
-          fill: ['#d3ac7c', '#a37a50', '#735338'],
-          w: 3,
-          ink: line,
-          depth: 6,
-          inside: strokes(grain, 2, '#5b4029', { opacity: 0.6 }),
-        },
-      ) +
-      pin(['#b98d5f', '#7a5a3b'], line, 4.5) +
-      form(ellipse(84, 137, 7, 6), { fill: ['#c79f70', '#8a6644'], w: 2.2, ink: line })
+      form('50,150! 44,130 52,112 68,103 84,100 100,103 116,112 124,130 118,150! 84,158', {
+        fill: strip,
+        w: 3,
+        ink: line,
+        depth: 7,
+        inside:
+          [-28, -14, 0, 14, 28].map(rib).join('') +
+          stroke('46,126 84,132 122,126', 2.2, line, { opacity: 0.5 }),
+      }) +
+      form('58,107! 54,92 66,88! 72,98 84,94 96,98 102,88! 114,92 110,107! 84,100', {
+        fill: strip,
+        w: 2.6,
+        ink: line,
+        depth: 3,
+      }) +
+      form('46,146 84,153 122,146 123,157 84,165 45,157', {
+        fill: ['#c9a46f', '#8a6540'],
+        w: 2.6,
+        ink: line,
+        depth: 3,
+      }) +
+      stroke('30,146 60,139 106,130 140,119', 7.5, line, { head: 0.05, tail: 0.3, dry: false }) +
+      stroke('32,145 60,138 106,129 137,119', 3.6, '#b98d5f', { head: 0.05, tail: 0.3, dry: false })
     )
   },
   // beaten iron with one leaf

@@ -2,6 +2,9 @@
 import { at, bloom, both, C, ellipse, folds, form, hull, pale, stroke, strokes } from '../lib/ink.mjs'
 import { cloud } from '../lib/motifs.mjs'
 
+/** The light around the icons of the golden tiers. */
+export const LIGHT = [null, null, null, '#a9d9f5', '#cf9df0', '#ffd160']
+
 /** A line of gold thread, bright on its lit side. */
 export const thread = (points, w = 2.4) =>
   stroke(points, w, C.goldDeep, { head: 0.04, tail: 0.04, tip: 0.5 }) +
