@@ -3,6 +3,7 @@ import { test } from 'node:test'
 import {
   cycleCapMul,
   cycleOf,
+  daoWenMax,
   daoXingDaoYunGain,
   daoXingDayMax,
   daoYunDanGain,
@@ -42,6 +43,7 @@ import {
   transcendSuitesOf,
   xianBaoBornTier,
   xianJieRealmMulOf,
+  xianLingOf,
   xianLingVals,
   xunBaoDayCapOf,
   xunBaoMaxTier,
@@ -108,6 +110,7 @@ test('realm lookups hold at the ends of their tables', () => {
   assert.deepEqual([0, 1, 9, 10, 11, 14].map(getXunBaoCost), [0, 5, 3000, 5000, 10000, 80000])
   assert.deepEqual([0, 9, 20].map(xunBaoMaxTier), [0, 9, 14])
   assert.deepEqual([9, 10, 13, 15].map(xianJieRealmMulOf), [1, 4.5, 6, 1])
+  assert.deepEqual([0, 7, 8, 14].map(daoWenMax), [3, 3, 9, 9])
   assert.deepEqual([0, 3, 4, 6, 7, 9, 10, 11].map(duJieName), [
     '三九雷劫',
     '三九雷劫',
@@ -141,6 +144,7 @@ test('the strongest root is found among whatever is stored', () => {
   assert.deepEqual(yiLingVals(yi([-5, '80', null, 300])), [0, 80, 0])
   assert.deepEqual(xianLingVals(saveOf({ xianLingGen: { vals: [120] } })), [120, 0])
   assert.deepEqual(yiLingOf(yi([0, 150, 150])), { idx: 1, val: 150 })
+  assert.deepEqual(xianLingOf(saveOf({ xianLingGen: { vals: [120, 130] } })), { idx: 1, val: 130 })
   for (const none of [undefined, saveOf({}), saveOf({ yiLingGen: { idx: 1, val: 60 } }), yi([0, 0, 0])]) {
     assert.deepEqual(yiLingVals(none), [0, 0, 0])
     assert.deepEqual(yiLingOf(none), { idx: -1, val: 0 })

@@ -132,9 +132,9 @@ const FORMS = {
         under: ['#ffffff', '#dceaea'],
         ink: '#173d49',
       }) +
-      mist(66, 288, 0.85) +
-      mist(248, 289, 0.85, -1) +
-      mist(156, 289, 0.7)
+      mist(66, 282, 0.85) +
+      mist(248, 283, 0.85, -1) +
+      mist(156, 283, 0.7)
     )
   },
   // the tiger: white hair, round ears, a striped pelt over the armour
@@ -184,9 +184,9 @@ const FORMS = {
         ink: '#262b38',
       }) +
       pelt +
-      mist(62, 289, 0.8) +
-      mist(252, 289, 0.8, -1) +
-      mist(156, 289, 0.75) +
+      mist(62, 283, 0.8) +
+      mist(252, 283, 0.8, -1) +
+      mist(156, 283, 0.75) +
       spark(284, 70, 10, '#e0b044') +
       spark(34, 120, 8, '#e0b044')
     )
@@ -248,7 +248,7 @@ const FORMS = {
         [252, 0.8, -1],
         [156, 0.8, 1],
       ]
-        .map(([x, s, m]) => warmMist(x, 291, s, m))
+        .map(([x, s, m]) => warmMist(x, 285, s, m))
         .join('')
     )
   },
@@ -302,7 +302,7 @@ const FORMS = {
       }) +
       shoulder +
       snake +
-      sea(156, 304, 6, 28, ['#f2f8fa', '#8fb0c0'], '#24404f', 2.5)
+      sea(156, 299, 6, 28, ['#f2f8fa', '#8fb0c0'], '#24404f', 2.5)
     )
   },
 }

@@ -63,12 +63,11 @@ function cuff(tier, trim, ink, high) {
       }) + form(ellipse(101, 50, 7, 9), { fill: ['#f7e6ff', '#9a62c6'], w: 2.2, ink: GOLD_LINE })
     )
   if (tier === 6)
-    return form('70,48! 66,22! 80,32 86,8! 98,28 108,2! 116,28 130,12! 132,48! 101,57', {
-      ...gold,
-      inside: strokes(['78,46 80,34', '90,48 90,26', '106,49 108,24', '120,46 122,30'], 2.4, '#b8402c', {
-        head: 0,
-      }),
-    })
+    return (
+      form('68,20! 84,26 101,16! 118,26 134,20! 130,44 101,52 72,44!', gold) +
+      form('101,24 107,34 101,45 95,34', { fill: ['#ffc3a0', '#cf3f2a'], w: 2, ink: GOLD_LINE, step: 1 }) +
+      strokes(['90,40 80,38 78,31 84,30', '112,40 122,38 124,31 118,30'], 2.4, GOLD_LINE)
+    )
   return form(`74,${high - 4}! 128,${high - 4}! 127,${high + 12}! 76,${high + 12}!`, {
     fill: trim,
     w: 2.8,
@@ -143,12 +142,12 @@ export function bootIcon(tier) {
     )
   return (
     (LIGHT[tier - 1] ? glow(80, 86, 80, LIGHT[tier - 1], 0.8) : '') +
-    at(26, -4, boot(tier), 0.92) +
-    at(4, 14, boot(tier), 0.98) +
+    at(29, 0, boot(tier), 0.87) +
+    at(9, 17, boot(tier), 0.94) +
     (tier === 5 ? wing(0.8) : '') +
     (tier === 6
       ? at(128, 96, flame(), 0.62, 30) +
-        at(134, 122, flame(), 0.5, 44) +
+        at(131, 122, flame(), 0.46, 40) +
         at(40, 141, cloud(['#ffffff', '#ffe9bd'], C.goldDeep, 2.8), 0.56) +
         at(110, 141, cloud(['#ffffff', '#ffe9bd'], C.goldDeep, 2.8), 0.5)
       : '') +

@@ -48,40 +48,35 @@ const beads = (x, y, n, color) =>
   ).join('')
 
 const CROWNS = [
-  // strips of bamboo bent to a cap, a twig for its pin
+  // slips of bamboo bound with cord, a twig for its pin
   () => {
     const line = '#3f2d1e'
-    const strip = ['#e3c795', '#b98f5c', '#7d5a36']
-    const rib = x =>
-      stroke(`${84 + x * 0.9},152 ${84 + x * 1.15},128 ${84 + x * 0.7},106`, 2.6, line, {
-        head: 0.1,
-        tail: 0.3,
-        opacity: 0.75,
-      })
+    const slip = k => {
+      const [foot, top, high] = [84 + k * 12.5, 84 + k * 16, 94 + k * k * 4]
+      return (
+        form(
+          `${foot - 7},154! ${top - 8.5},${high + 6}! ${top},${high}! ${top + 8.5},${high + 6}! ${foot + 7},154!`,
+          {
+            fill: k % 2 ? ['#dcc08c', '#ad8553', '#785634'] : ['#ead3a2', '#bf9862', '#846039'],
+            w: 2.5,
+            ink: line,
+            depth: 3,
+          },
+        ) +
+        stroke(`${top - 6},${high + 22} ${top},${high + 23.5} ${top + 6},${high + 22}`, 2, line, {
+          opacity: 0.6,
+        })
+      )
+    }
+    const cord = points =>
+      stroke(points, 7, line, { head: 0.03, tail: 0.03, tip: 0.5, dry: false }) +
+      stroke(points, 4, '#d8b98a', { head: 0.03, tail: 0.03, tip: 0.5, dry: false })
     return (
-      form('50,150! 44,130 52,112 68,103 84,100 100,103 116,112 124,130 118,150! 84,158', {
-        fill: strip,
-        w: 3,
-        ink: line,
-        depth: 7,
-        inside:
-          [-28, -14, 0, 14, 28].map(rib).join('') +
-          stroke('46,126 84,132 122,126', 2.2, line, { opacity: 0.5 }),
-      }) +
-      form('58,107! 54,92 66,88! 72,98 84,94 96,98 102,88! 114,92 110,107! 84,100', {
-        fill: strip,
-        w: 2.6,
-        ink: line,
-        depth: 3,
-      }) +
-      form('46,146 84,153 122,146 123,157 84,165 45,157', {
-        fill: ['#c9a46f', '#8a6540'],
-        w: 2.6,
-        ink: line,
-        depth: 3,
-      }) +
-      stroke('30,146 60,139 106,130 140,119', 7.5, line, { head: 0.05, tail: 0.3, dry: false }) +
-      stroke('32,145 60,138 106,129 137,119', 3.6, '#b98d5f', { head: 0.05, tail: 0.3, dry: false })
+      [-2, 2, -1, 1, 0].map(slip).join('') +
+      cord('52,148 84,155 116,148') +
+      cord('48,128 84,134 120,128') +
+      stroke('28,150 60,142 108,132 140,122', 7, line, { head: 0.05, tail: 0.3, dry: false }) +
+      stroke('30,149 60,141 108,131 137,122', 3.6, '#b5653f', { head: 0.05, tail: 0.3, dry: false })
     )
   },
   // beaten iron with one leaf
@@ -175,7 +170,7 @@ const CROWNS = [
   () => {
     const sun = Array.from({ length: 13 }, (_, i) => {
       const a = -Math.PI / 2 + (i - 6) * 0.27
-      const r = i % 2 ? 72 : 84
+      const r = i % 2 ? 68 : 78
       const p = (rr, d) =>
         `${(84 + Math.cos(a + d) * rr).toFixed(1)},${(98 + Math.sin(a + d) * rr).toFixed(1)}`
       return form(`${p(50, -0.07)}! ${p(r, 0)}! ${p(50, 0.07)}!`, {

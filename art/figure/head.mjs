@@ -1,5 +1,5 @@
 /** The head of the figure: hair tied up, eyes closed. Drawn at twice its shown size (240 for 120). */
-import { at, both, C, dark, ellipse, form, glow, group, pale, stroke, strokes } from '../lib/ink.mjs'
+import { at, both, C, ellipse, form, glow, group, stroke, strokes } from '../lib/ink.mjs'
 
 const SKIN = ['#fdf0e2', '#f9e3d0', '#eec7ac']
 const HAIR = ['#5b5a68', '#3a3944', '#2a2932']
@@ -63,29 +63,8 @@ function bun(female, { hair, sheen: shine, ink }) {
   return pin + knot + sheen + tie + bead
 }
 
-/** Eyes that look at you: an iris under a heavy lash line. Only the left one; the right is its mirror. */
-const openEye = (iris, female) =>
-  form('83,135.5! 91,132.4 100,131.6 108,134.2 114,140.2! 105,142 93,140.6', {
-    fill: '#fffdf8',
-    w: 0,
-    step: 1,
-    inside:
-      form(ellipse(99, 136.2, 5.7, 6, 22), {
-        fill: [dark(iris, 0.4), iris, pale(iris, 0.35)],
-        w: 1.3,
-        ink: dark(iris, 0.6),
-      }) +
-      '<circle cx="99" cy="136.4" r="2.5" fill="#1d1a20"/><circle cx="96.9" cy="134.8" r="1.6" fill="#fff"/>',
-  }) +
-  stroke('79,134 89,131.6 100,130.4 109,133 116,140.8', 4.4, C.ink, { head: 0.2, tail: 0.3, tip: 0.25 }) +
-  stroke('91,141.2 99,142.4 107,142.4', 1.3, C.ink, { opacity: 0.6 }) +
-  stroke('86,127.5 97,125.2 108,128', 1.5, '#a9705a', { opacity: 0.6 }) +
-  (female
-    ? strokes(['84,134.6 79,132.4 77,129.6', '88,132.6 83.5,130 82,127.6'], 1.9, C.ink, { head: 0 })
-    : '')
-
 /**
- * A head. look: other hair, an `iris` for open eyes, `mark` on the brow, `free` hair without the knot,
+ * A head. look: other hair, `mark` on the brow, `free` hair without the knot,
  * `behind` and `over`: what lies behind the head and on it.
  */
 export function head(female, look = {}) {
@@ -102,11 +81,10 @@ export function head(female, look = {}) {
   const lashes = strokes(['85,138 81,138.5 78,136.5', '88,143 84,145.5', '93,145.5 90.5,149'], 1.9, C.ink, {
     head: 0,
   })
-  const eye = look.iris
-    ? openEye(look.iris, female)
-    : stroke(f.eye, female ? 4.6 : 4.2, C.ink, { head: 0.3, tail: 0.4, tip: 0.25 }) +
-      (female ? lashes : '') +
-      stroke('86,131.5 96,132 108,134', 1.5, '#a9705a', { opacity: 0.7 })
+  const eye =
+    stroke(f.eye, female ? 4.6 : 4.2, C.ink, { head: 0.3, tail: 0.4, tip: 0.25 }) +
+    (female ? lashes : '') +
+    stroke('86,131.5 96,132 108,134', 1.5, '#a9705a', { opacity: 0.7 })
   const brow = stroke(f.brow, f.browWeight, look.browInk ?? '#45424b', { head: 0.35, tail: 0.5, tip: 0.2 })
   const nose = stroke('122,146 125,157 120.5,162 116,160.5', 1.9, '#b5775c', { head: 0.5, tail: 0.3 })
   const m = f.mouth

@@ -1,8 +1,6 @@
 /** Living bodies: limbs that flow into each other under one line, and the marks that follow them. */
 import { area, box, curve, dOf, normals, rnd, strokeD, washD } from './brush.mjs'
-import { C, dark, hull, inkLine, paint, pale, pigment, stroke } from './ink.mjs'
-
-let clips = 0
+import { C, dark, hull, id, inkLine, paint, pale, pigment, stroke } from './ink.mjs'
 
 /**
  * One skin over several parts. A part is a limb ('x,y,half width' points) or a closed outline.
@@ -17,7 +15,7 @@ export function skin(parts, o) {
   const d = lines.map(l => dOf(l)).join('')
   const all = box(lines.flat())
   const p = paint(fill, all, dir)
-  const name = `skin${++clips}`
+  const name = id()
   const deep = pigment(shade ?? dark(Array.isArray(fill) ? fill.at(-1) : fill, 0.5))
   const lit = Array.isArray(fill) ? fill[0] : fill
   return (

@@ -4,18 +4,12 @@ import { area, box, contourD, curve, dOf, normals, reseed, ribbon, rnd, strokeD,
 export const C = {
   ink: '#2c2a2f',
   soft: '#6b6a70',
-  mist: '#b9c0c4',
   paper: '#faf5e9',
   gold: '#cf9f35',
   goldLight: '#f6dc8c',
   goldDeep: '#8f651d',
-  jade: '#5da48d',
   azure: '#2f8391',
   vermilion: '#cb4630',
-  dusk: '#3d5166',
-  skin: '#f7e2cf',
-  blush: '#e8a48c',
-  hair: '#33323b',
 }
 
 /** Beaten gold from its lit to its shaded side, and the line around it. */
@@ -61,7 +55,8 @@ export function pigment(c) {
 }
 
 let ids = 0
-const id = () => `i${++ids}`
+/** A name for a gradient, clip or mask, new in its picture. */
+export const id = () => `i${++ids}`
 
 /** A colour, or a wash that runs from the first colour (lit) to the last (in shadow). */
 export function paint(fill, [x0, y0, x1, y1] = [0, 0, 1, 1], dir = [0.55, 0.83]) {

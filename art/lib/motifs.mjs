@@ -1,11 +1,10 @@
 /** Signs that come back all over the set: cloud, flame, wave, halo, star, lightning. */
 import { box, curve, rnd } from './brush.mjs'
-import { bristles, C, ellipse, form, glow, ringD, stroke, strokes } from './ink.mjs'
+import { bristles, C, ellipse, form, glow, id, ringD, stroke, strokes } from './ink.mjs'
 
-let fades = 0
 /** Lets a painted thing run out into the paper below: whole above y0, gone at y1. */
 export function fading(content, y0, y1) {
-  const name = `fade${++fades}`
+  const name = id()
   const far = 400
   return (
     `<linearGradient id="${name}" gradientUnits="userSpaceOnUse" x1="0" y1="${y0}" x2="0" y2="${y1}">` +
@@ -16,8 +15,8 @@ export function fading(content, y0, y1) {
   )
 }
 
-/** An auspicious cloud, some 110 wide, around its own middle: curls above, nothing but mist below. */
-export function cloud(fill = ['#ffffff', '#dfe7ea'], ink = C.soft, w = 2) {
+/** An auspicious cloud, some 110 wide, around its own middle: curls above, nothing but mist below, unless it is `solid`. */
+export function cloud(fill = ['#ffffff', '#dfe7ea'], ink = C.soft, w = 2, solid = false) {
   const body = form(
     '-60,16 -46,6 -48,-8 -32,-17 -19,-12 -11,-26 9,-28 22,-15 36,-19 49,-8 45,5 62,14 40,24 0,27 -40,24',
     {
@@ -28,7 +27,7 @@ export function cloud(fill = ['#ffffff', '#dfe7ea'], ink = C.soft, w = 2) {
     },
   )
   return (
-    fading(body, -2, 24) +
+    (solid ? body : fading(body, -2, 24)) +
     strokes(
       [
         '-18,9 -30,10 -39,1 -33,-9 -24,-6 -26,2',
@@ -39,7 +38,7 @@ export function cloud(fill = ['#ffffff', '#dfe7ea'], ink = C.soft, w = 2) {
       ink,
       { head: 0.5, tail: 0.3 },
     ) +
-    bristles('-64,17 -20,22 30,21 70,15', 10, ink, { opacity: 0.35, ragged: 0.8, n: 5 })
+    (solid ? '' : bristles('-64,17 -20,22 30,21 70,15', 10, ink, { opacity: 0.35, ragged: 0.8, n: 5 }))
   )
 }
 

@@ -1,6 +1,6 @@
 /** A long scaled body along a line that may cross itself: snakes, dragons, the tortoise's companion. */
 import { curve, dOf, normals, pts, rnd } from './brush.mjs'
-import { dark, form, mix, pale, pigment, stroke, within } from './ink.mjs'
+import { dark, form, id, mix, pale, pigment, stroke, within } from './ink.mjs'
 
 const SHADOW = [0.55, 0.835]
 
@@ -80,7 +80,7 @@ export function serpent(points, o) {
   const drawn = []
   let svg = ''
   const wanted = stretches(line).filter(s => !only || only.includes(s.depth))
-  wanted.forEach(({ from, to, depth }, k) => {
+  wanted.forEach(({ from, to, depth }) => {
     const body = strip(from, to, 1, -1)
     const d = dOf(body)
     // it throws a shadow on what lies below, but not on its own next piece
@@ -97,7 +97,7 @@ export function serpent(points, o) {
       .map(([a, b]) => dOf(strip(a, b, 1, -1)))
       .join('')
     if (below) {
-      const name = `s${k}-${from}-${Math.round(line[0][0])}`
+      const name = id()
       svg +=
         `<clipPath id="${name}"><path d="${below}"/></clipPath><g clip-path="url(#${name})">` +
         `<path d="${d}" transform="translate(4 8)" fill="${dark(back, 0.7)}" opacity=".5" filter="url(#blur)"/></g>`

@@ -88,8 +88,8 @@ export function lid() {
     .join('')
   return (
     [
-      [120, 30, 0.9],
-      [176, 26, 0.8],
+      [118, 38, 0.9],
+      [182, 34, 0.8],
     ]
       .map(([x, y, s]) =>
         at(x, y, stroke('0,0 -8,-10 4,-18 -2,-28', 5, '#d9d2c4', { head: 0.2, tail: 0.8, opacity: 0.8 }), s),
@@ -112,6 +112,6 @@ export function lid() {
       depth: 3,
     }) +
     form('134,52! 138,40 162,40 166,52! 150,56', { fill: BRONZE, w: 3.4, ink: LINE }) +
-    at(150, 26, cloud(GOLD, LINE, 4), 0.62)
+    at(150, 26, cloud(GOLD, LINE, 4, true), 0.62)
   )
 }

@@ -11,6 +11,7 @@ import {
   GOLD_LINE,
   glow,
   hull,
+  id,
   ringD,
   soft,
   stroke,
@@ -23,7 +24,7 @@ import { cloud, flame, sea, spark, star } from '../lib/motifs.mjs'
 function disc(cx, cy, outer, inner, fill, ink, w = 4) {
   const a = ellipse(cx, cy, outer, outer, 100)
   const b = ellipse(cx, cy, inner, inner, 80)
-  const name = `ring${Math.round(outer)}-${Math.round(inner)}`
+  const name = id()
   const hole = `<mask id="${name}"><rect width="300" height="300" fill="#fff"/><path d="${ringD(b, ellipse(cx, cy, 0.1, 0.1, 8))}" fill="#000"/></mask>`
   const light = `<path d="${ringD(ellipse(cx - 2, cy - 3, outer * 0.93, outer * 0.93, 90), ellipse(cx, cy, outer * 0.86, outer * 0.86, 90))}" fill="#fff" opacity=".55"/>`
   return (

@@ -3,8 +3,8 @@ import { fur as hairs, on, skin, stripes } from '../../lib/body.mjs'
 import { curve, pts } from '../../lib/brush.mjs'
 import { at, dark, dots, form, hull, limb, pale, stroke, strokes, wash } from '../../lib/ink.mjs'
 
-/** The outline of a paw on the ground, heel at x, y, toes to the left (side -1: to the right). */
-export const pawLine = (x, y, s = 1, side = 1) =>
+/** The outline of a paw on the ground, heel at x, y, toes to the left. */
+export const pawLine = (x, y, s = 1) =>
   [
     [11, 6],
     [13, -4],
@@ -14,7 +14,7 @@ export const pawLine = (x, y, s = 1, side = 1) =>
     [-20, 0],
     [-17, 7],
     [-4, 8],
-  ].map(([u, v]) => `${x + u * s * side},${y + v * s}`)
+  ].map(([u, v]) => `${x + u * s},${y + v * s}`)
 
 /** The lines between the toes, and claws where they are shown. */
 export const toes = (x, y, ink, s = 1, claw) =>

@@ -16,7 +16,10 @@ export function cycleOf(save?: Save | null): number {
   return typeof cycle === 'number' ? wholeFrom(1, cycle) : 1
 }
 
-/** What the cycle makes of the combat caps and of the caps of a treasure's slot: ×1, ×1.5, ×2 ... */
+/**
+ * What the cycle makes of the combat caps and of the caps of a treasure's slot: ×1, ×1.5, ×2 ... Unlike `cycleOf`
+ * it counts a number kept as text.
+ */
 export function cycleCapMul(save?: Save | null): number {
   return 1 + 0.5 * (wholeFrom(1, save?.transcend?.cycle) - 1)
 }

@@ -10,16 +10,16 @@ export const WuXing = ['金', '木', '水', '火', '土']
 export const YiLingGen = ['风', '雷', '冰']
 export const XianLingGen = ['寰宇', '宙光']
 
-/** From this tier on a variant-root pill brings an immortal root instead, with this chance. */
+/** From this pill tier on a variant-root pill brings an immortal root instead, with this chance. */
 export const xianLingDjj = 10
 export const xianLingRate = 1 / 2
 
 /** The lowest realm of a reshaping pill (塑灵丹) that lifts the sum of the five elements above 100. */
 export const SLD_CAP_TIER_MIN = 3
 
-/** 炼化虚空灵气: what roots have above 100 raises gains from the first realm on, dao-yun from the second. */
-export const lingGenOverDjj = 6
-export const lingGenOverDaoYunDjj = 10
+// 炼化虚空灵气: what roots have above 100 raises gains
+export const lingGenOverDjj = 6 // from this major realm on
+export const lingGenOverDaoYunDjj = 10 // from this one on dao-yun too
 
 /** A root of one kind: its index in the name table and its percentage; `{ idx: -1, val: 0 }` = none. */
 export interface Root {

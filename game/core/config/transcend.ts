@@ -9,16 +9,16 @@ export const transcendDjj = 14
 
 // The duel (超脱之劫)
 export const transcendDayMax = 3 // a day
-export const transcendFoeZlDiv = 30 // the foe has this part of the player's combat power
+export const transcendFoeZlDiv = 30 // the foe's combat power is the player's, divided by this
 export const transcendWallMul = 4 // and hit points of this multiple of the yardstick, which no fight breaks
 
 // The yardstick (标尺) that its damage is measured by
 export const transcendBase = 9.84e20 // first cycle
-export const transcendSuitBase = [3.45e21, 9.08e21, 1.177e22, 1.436e22] // later, by suites - 1
+export const transcendSuitBase = [3.45e21, 9.08e21, 1.177e22, 1.436e22] // later, by complete gem suites - 1
 export const transcendTierMul = [0.84, 1, 1.18, 1.38] // by the fruit tier of 九转
 
 // Karma by tier of damage
-export const transcendTiers = [95, 70, 50, 40, 30, 18, 10, 5, 1, 0] // from percent, tier 1 to 10
+export const transcendTiers = [95, 70, 50, 40, 30, 18, 10, 5, 1, 0] // tier 1 to 10, from this percent of the yardstick on
 export const transcendTpTop = 500 // at tier 1
 export const transcendTpStep = 50 // less for every tier below
 
