@@ -1,6 +1,7 @@
 /** 玄武 in its ten ages: a pond turtle that becomes the dark warrior of the north. Box 312, facing left. */
-import { at, bloom, bristles, dots, form, glow, stroke, strokes } from '../lib/ink.mjs'
-import { fading, mistOf, rock, shade, spark } from '../lib/motifs.mjs'
+import { skin } from '../lib/body.mjs'
+import { at, bloom, bristles, dots, ellipse, form, glow, stroke, strokes } from '../lib/ink.mjs'
+import { fading, rock, shade, spark } from '../lib/motifs.mjs'
 import { serpent } from '../lib/serpent.mjs'
 import { dragonHead } from './parts/dragon.mjs'
 import { limbs, look, shell, turtleHead } from './parts/tortoise.mjs'
@@ -141,8 +142,8 @@ const MORTAL = [
     const hoary =
       stroke('-6,-13 -22,-16 -38,-4 -46,24', 7, '#fffdf6', { head: 0.1, tail: 0.8 }) +
       stroke('-6,-13 -22,-16 -38,-4 -46,24', 1.6, AMBER.ink, { opacity: 0.4 }) +
-      bristles('-26,12 -28,30 -22,58', 17, '#f4efe2', { opacity: 1, ragged: 0.4, n: 7 }) +
-      bristles('-26,12 -28,30 -22,58', 17, '#8d8474', { opacity: 0.5, ragged: 0.5, n: 4 })
+      bristles('-20,14 -22,34 -16,62', 17, '#f4efe2', { opacity: 1, ragged: 0.4, n: 7 }) +
+      bristles('-20,14 -22,34 -16,62', 17, '#8d8474', { opacity: 0.5, ragged: 0.5, n: 4 })
     return (
       shade(160, 274, 128) +
       limbs(['128,212,14 118,238,13 114,256,13', '216,214,14 228,238,13 230,256,12'], {
@@ -183,7 +184,7 @@ const MORTAL = [
     const { svg } = shell({ ...GLOOM, long: 74, wide: 62, high: 58, yaw: 18, tilt: 14 })
     const water = ['#f7f5ff', '#b9b2e2', '#6b66a8']
     const wave = form(
-      '14,304! 24,256 60,226 120,228 184,214 226,172 230,120 204,86 160,84! 190,54 238,54 272,92 288,156 288,230 262,304!',
+      '10,304! 22,258 60,228 120,230 180,218 222,186 240,146 232,106 204,78 166,70! 196,34 246,26 284,58 302,120 304,200 296,304!',
       {
         fill: water,
         w: 3.6,
@@ -192,9 +193,9 @@ const MORTAL = [
         dir: [0.3, 0.95],
         inside: strokes(
           [
-            '40,290 90,252 160,250 230,216 266,160 262,104 232,72',
-            '80,300 150,276 220,262 276,206 284,140',
-            '150,304 220,290 280,252',
+            '40,290 90,254 160,252 226,224 258,176 258,112 230,74 198,56',
+            '80,300 150,278 226,256 278,196 280,118 250,66 214,44',
+            '170,304 236,284 290,230 298,160',
           ],
           6,
           '#54509a',
@@ -202,18 +203,39 @@ const MORTAL = [
         ),
       },
     )
-    const foam = mistOf(['#ffffff', '#d5cff0'], GLOOM.ink)
+    // the crest breaks into froth, small over large
+    const froth = skin(
+      [
+        [148, 72, 7],
+        [160, 64, 10],
+        [176, 66, 13],
+        [194, 74, 14],
+        [210, 86, 14],
+        [223, 100, 13],
+        [231, 117, 12],
+        [234, 134, 10],
+        [232, 149, 8],
+        [227, 163, 6],
+        [158, 82, 8],
+        [172, 86, 10],
+        [188, 94, 11],
+        [203, 106, 10],
+        [214, 121, 8],
+        [146, 88, 4],
+      ].map(([x, y, r]) => ellipse(x, y, r, r * 0.92, 20)),
+      { fill: ['#ffffff', '#fbfaff', '#cfc8ee'], w: 2, ink: GLOOM.ink, depth: 0.5 },
+    )
     return (
       bloom(170, 150, 130, 120, '#a89fdc', 0.4) +
       fading(wave, 250, 306) +
-      foam(180, 82, 0.44) +
-      foam(214, 60, 0.36, -1) +
+      froth +
       dots(
         [
-          [138, 92],
-          [146, 70],
-          [166, 52],
-          [128, 78],
+          [142, 82],
+          [136, 62],
+          [150, 48],
+          [150, 102],
+          [124, 74],
         ],
         2.6,
         '#8f88cc',

@@ -52,10 +52,10 @@ const CROWNS = [
   () => {
     const line = '#3f2d1e'
     const slip = k => {
-      const [foot, top, high] = [84 + k * 12.5, 84 + k * 16, 94 + k * k * 4]
+      const [foot, top, high] = [84 + k * 12.5, 84 + k * 21, 84 + k * k * 5]
       return (
         form(
-          `${foot - 7},154! ${top - 8.5},${high + 6}! ${top},${high}! ${top + 8.5},${high + 6}! ${foot + 7},154!`,
+          `${foot - 7},154! ${foot + k * 5 - 9},122 ${top - 8},${high + 17} ${top},${high}! ${top + 8},${high + 17} ${foot + k * 5 + 9},122 ${foot + 7},154!`,
           {
             fill: k % 2 ? ['#dcc08c', '#ad8553', '#785634'] : ['#ead3a2', '#bf9862', '#846039'],
             w: 2.5,
@@ -73,10 +73,9 @@ const CROWNS = [
       stroke(points, 4, '#d8b98a', { head: 0.03, tail: 0.03, tip: 0.5, dry: false })
     return (
       [-2, 2, -1, 1, 0].map(slip).join('') +
-      cord('52,148 84,155 116,148') +
-      cord('48,128 84,134 120,128') +
-      stroke('28,150 60,142 108,132 140,122', 7, line, { head: 0.05, tail: 0.3, dry: false }) +
-      stroke('30,149 60,141 108,131 137,122', 3.6, '#b5653f', { head: 0.05, tail: 0.3, dry: false })
+      cord('50,146 84,154 118,146') +
+      stroke('30,142 60,135 108,124 138,115', 6, line, { head: 0.05, tail: 0.3, dry: false }) +
+      stroke('32,141 60,134 108,123 136,115', 3, '#b5653f', { head: 0.05, tail: 0.3, dry: false })
     )
   },
   // beaten iron with one leaf

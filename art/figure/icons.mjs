@@ -110,7 +110,7 @@ export function robeIcon(tier) {
 
 /** Crown and sword keep their drawing; only their place changes. */
 const CROWN_FIT = [
-  [1.24, 126],
+  [1.2, 120],
   [1.22, 128],
   [1.12, 118],
   [1, 106],
