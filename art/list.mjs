@@ -53,7 +53,13 @@ export const pictures = [
   ...TIERS.map(t =>
     entry(`images/jian_b${t}.png`, square(312), square(312), () => at(104, 156, sword(t), 0.98, -15), layer),
   ),
-  ...TIERS.map(t => entry(`images/yi_b${t}.png`, square(300), square(300), () => robe(t), layer)),
+  // no dye settles in undyed hemp
+  ...TIERS.map(t =>
+    entry(`images/yi_b${t}.png`, square(300), square(300), () => robe(t), {
+      ...layer,
+      grain: t > 1 ? layer.grain : 0.028,
+    }),
+  ),
   ...TIERS.map(t => entry(`images/guan_b${t}.png`, square(84), square(168), () => crown(t), layer)),
   entry('images/head0.png', square(120), square(240), () => head(false), layer),
   entry('images/head1.png', square(120), square(240), () => head(true), layer),

@@ -1,40 +1,41 @@
 /** The last four ages of 朱雀: envoy, general, constellation, and the bird of the south. */
 import { at, bloom, both, C, form, GOLD, GOLD_LINE, glow, room, stroke, strokes } from '../lib/ink.mjs'
 import { constellation, halo, mistOf } from '../lib/motifs.mjs'
-import { bird, crest, down, EYE, foot, INK, plumes, RED, wing, YOLK } from './parts/bird.mjs'
+import { bird, crest, down, EYE, folded, INK, plumes, RED, wing, YOLK } from './parts/bird.mjs'
 
 const mist = mistOf(['#fffaf3', '#f3d9c2'], '#8f6450')
 
 export const IMMORTAL = [
-  // the golden envoy, on one leg among the clouds
+  // the golden envoy stands on a cloud, the message in its beak
   () => {
     const ink = '#4f3512'
-    const gold = ['#fdeeb4', '#e3b64e', '#a9761f']
-    const coats = [['#e9bd57', '#8f5f18'], ['#fbe6a4', '#d29c36'], ['#fff6d8', '#ecc766'], gold]
+    const gold = ['#fdf0bd', '#e8c05c', '#b3812a']
+    const coats = [['#dfb04a', '#8f5f18'], ['#fbe6a4', '#d29c36'], gold]
+    const leg = way => strokes([way], 5, ink, { head: 0, tail: 0 })
     return (
-      bloom(160, 150, 130, 130, '#f0d488', 0.5) +
-      plumes(['206,176 250,186 284,220 280,262', '204,180 238,200 256,232 242,268'], {
-        fill: ['#fbe6a4', '#c98f2c'],
-        ink,
-        eye: '#c2543e',
-        thick: 0.85,
-      }) +
-      strokes(['160,202 158,240 160,282', '176,204 196,226 172,240'], 6.5, ink, { head: 0, tail: 0 }) +
-      foot(160, 280, ink, 1.1) +
-      foot(170, 240, ink, 0.8, 70) +
-      wing({ arm: '148,152 116,152 88,166', inner: [118, 44], outer: [166, 74], n: 8, coats, ink, wide: 8 }) +
+      bloom(160, 150, 130, 130, '#f0d488', 0.45) +
+      plumes(
+        [
+          '202,172 232,190 246,226 232,268',
+          '204,168 248,176 276,212 270,258',
+          '206,164 256,150 294,182 298,232',
+        ],
+        { fill: ['#fbe6a4', '#c98f2c'], ink, eye: '#c2543e', thick: 0.8 },
+      ) +
+      leg('174,192 180,226 176,268') +
+      leg('156,194 160,230 154,270') +
+      stroke('61,69 49,92 61,114 47,140 55,164', 4.4, '#c2483a', { head: 0.1, tail: 0.5 }) +
+      stroke('61,69 71,94 61,116 71,138', 3.4, '#c2483a', { head: 0.1, tail: 0.5 }) +
       bird(
-        { coat: gold, breast: '#fffaf0', ink, crest: crest(4, 20, ['#f0a98a', '#c2543e'], ink) },
+        { coat: gold, breast: '#fffaf0', ink, crest: crest(3, 27, ['#fbe6a4', '#d0602f'], ink, -30, 14) },
         {
-          spine: '104,62,17 122,84,12 124,112,13 140,146,25 172,172,28 206,178,13',
-          beak: [0, 1.05],
-          belly: '112,120 126,146 146,186 190,198 142,196 118,160',
+          spine: '92,62,14 110,78,9.5 114,102,9.5 116,126,13 130,150,21 158,168,27 190,174,20 210,168,10',
+          beak: [-8, 1],
+          belly: '104,124 118,150 140,186 180,200 130,198 106,164',
         },
       ) +
-      stroke('70,70 58,92 72,112 56,138 66,160', 5, '#c2483a', { head: 0.1, tail: 0.5 }) +
-      stroke('70,70 84,96 74,120 86,140', 4, '#c2483a', { head: 0.1, tail: 0.5 }) +
-      wing({ arm: '158,146 200,122 238,112', inner: [24, 56], outer: [-18, 72], n: 10, coats, ink }) +
-      mist(156, 282, 1.05)
+      at(148, 156, folded(coats, ink), 0.88, 8) +
+      mist(164, 282, 1.15)
     )
   },
   // the general stoops, talons first

@@ -1,5 +1,5 @@
 /** 朱雀 in its ten ages: a sparrow that becomes the vermilion bird of the south. Box 312, facing left. */
-import { at, bloom, bristles, C, form, GOLD, glow, room, strokes } from '../lib/ink.mjs'
+import { at, bloom, bristles, form, GOLD, glow, room, strokes } from '../lib/ink.mjs'
 import { flame } from '../lib/motifs.mjs'
 import { IMMORTAL } from './bird-immortal.mjs'
 import {
@@ -93,12 +93,11 @@ const MORTAL = [
           ink: INK,
           bead: true,
           horn: GOLD,
-          crest: crest(2, 15, FIRE, INK, -70, -30),
         },
         {
-          spine: '122,92,19 136,118,22 152,150,29 176,184,22 188,198,12',
-          beak: [34, 1.5, 5],
-          belly: '104,104 124,120 136,160 166,200 130,190 106,150',
+          spine: '120,100,18 126,122,21 144,154,29 168,184,22 184,200,11',
+          beak: [20, 0.82, 1.5],
+          belly: '100,112 118,126 130,162 160,200 124,190 100,150',
         },
       ) +
       at(
@@ -116,11 +115,7 @@ const MORTAL = [
         58,
       ) +
       foot(152, 214, INK, 0.85) +
-      foot(172, 212, INK, 0.85) +
-      strokes(['72,42 60,34 58,20', '88,34 82,22 86,8', '58,60 42,58 32,48'], 4, C.gold, {
-        head: 0.1,
-        tail: 0.7,
-      })
+      foot(172, 212, INK, 0.85)
     )
   },
   // feathers of every colour, let down from a high branch
@@ -156,7 +151,7 @@ const MORTAL = [
             ],
           ) +
           bird(
-            { coat, breast: '#f6dca0', ink, bead: true, crest: crest(3, 20, tones[3], ink, -100, -20) },
+            { coat, breast: '#f6dca0', ink, bead: true, crest: crest(3, 20, tones[3], ink, -62, -8) },
             {
               spine: '104,60,19 116,84,21 140,110,28 172,124,23 190,130,12',
               beak: [-6, 0.85],

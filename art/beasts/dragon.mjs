@@ -162,25 +162,39 @@ const AGES = [
       210,
     )
   },
-  // a flood dragon: it has legs and runs with the river
+  // a flood dragon: it has legs, and comes down with its river, half in the water
   look => {
     const body =
-      '104,158,17,5 138,176,21,5 176,168,23,5 212,184,23,5 246,200,20,5 276,182,15,5 286,146,10,5 268,122,6,5 278,96,2,5'
+      '92,134,17,5 118,156,21,5 152,158,24,5 186,174,24,5 214,194,21,5 242,194,17,5 264,174,12,5 270,148,8,5 262,126,2,5'
+    const wave = (points, w, color = '#4f8592', o = 0.8) =>
+      stroke(points, w, color, { head: 0.25, tail: 0.65, opacity: o })
     return room(
-      0.95,
-      bloom(160, 180, 140, 90, '#a3c5cd', 0.5) +
-        grown(look, {
-          body,
-          front: [138, 190, 26, 0.92],
-          hind: [234, 206, -8, 0.9],
-          crest: 0.75,
-          size: 0.92,
-          head: { grown: 0.3, beard: false },
+      0.91,
+      bloom(150, 190, 150, 60, '#a3c5cd', 0.6) +
+        bristles('60,196 130,184 210,198 304,188', 30, '#8fb4bd', { opacity: 0.6, ragged: 0.7 }) +
+        fading(
+          grown(look, {
+            body,
+            front: [144, 172, 46, 0.84],
+            crest: 0.8,
+            size: 0.94,
+            nod: -4,
+            head: { grown: 0.3, beard: false },
+          }),
+          196,
+          226,
+        ) +
+        bristles('4,232 70,214 150,222 230,212 308,224', 34, '#6f9aa6', {
+          opacity: 0.8,
+          ragged: 0.6,
+          n: 13,
         }) +
-        bristles('10,272 90,256 180,272 302,258', 34, '#6f9aa6', { opacity: 0.75, ragged: 0.6, n: 11 }) +
-        bristles('30,284 130,272 220,286 296,276', 20, '#3f6c7a', { opacity: 0.6, ragged: 0.8, n: 6 }),
-      130,
-      200,
+        bristles('30,256 120,240 210,250 300,240', 22, '#3f6c7a', { opacity: 0.65, ragged: 0.8, n: 8 }) +
+        wave('92,216 120,200 150,206 176,218 206,212', 6) +
+        wave('190,222 222,208 250,212 282,204', 5) +
+        wave('20,222 44,208 70,212 96,224', 6),
+      60,
+      230,
     )
   },
   // the river's king rises and sings

@@ -1,5 +1,22 @@
 /** 白虎 in its nine ages: a house cat that becomes the white tiger of the west. Box 312, facing left. */
-import { at, bloom, bristles, C, form, GOLD, GOLD_LINE, glow, room, stroke, strokes } from '../lib/ink.mjs'
+
+import { thread } from '../figure/finery.mjs'
+import { on } from '../lib/body.mjs'
+import {
+  at,
+  bloom,
+  bristles,
+  ellipse,
+  folds,
+  form,
+  GOLD,
+  GOLD_LINE,
+  glow,
+  hull,
+  room,
+  stroke,
+  strokes,
+} from '../lib/ink.mjs'
 import { constellation, halo, mistOf, rock, shade, spark } from '../lib/motifs.mjs'
 import { cat } from './parts/cat.mjs'
 
@@ -40,6 +57,49 @@ const LOOK = {
     eye: '#f2b52e',
     claw: ['#fdeaa6', '#c98f2c'],
   },
+}
+
+/** Steel plates on red silk, from the shoulders to the flank; they follow the spine and end above the belly. */
+function armour(spine) {
+  const { line } = hull(spine)
+  const p = (t, f) => Object.assign(on(line, t, f), { corner: false })
+  const [from, to, low] = [0.06, 0.74, -0.8]
+  const steps = Array.from({ length: 13 }, (_, i) => from + ((to - from) * i) / 12)
+  const edge = [
+    ...steps.map(t => p(t, 1.3)),
+    p(to + 0.02, 0.2),
+    ...steps.map(t => p(t, low)).reverse(),
+    p(from - 0.05, 0),
+  ]
+  const plates = Array.from({ length: 8 }, (_, r) => {
+    const f = 0.98 - r * 0.24
+    return steps
+      .slice(0, -1)
+      .map(t => {
+        const a = t + (r % 2 ? 0.024 : 0)
+        return stroke(
+          [p(a, f), p(a + 0.008, f - 0.2), p(a + 0.024, f - 0.26), p(a + 0.04, f - 0.2), p(a + 0.048, f)],
+          2,
+          '#232a33',
+          {
+            head: 0.1,
+            tail: 0.1,
+          },
+        )
+      })
+      .join('')
+  }).join('')
+  const hem = [...steps.map(t => p(t, low)).reverse(), p(from - 0.05, 0), p(from, 1.2)]
+  const back = [p(to, low), p(to + 0.02, 0.2), p(to, 1.2)]
+  const trim = way => stroke(way, 13, '#b5402e', { head: 0, tail: 0 }) + thread(way, 3)
+  return (
+    form(edge, { fill: ['#c3ccd4', '#8491a0', '#525e6d'], w: 0, depth: 6, inside: plates }) +
+    trim(hem) +
+    trim(back) +
+    // the mirror over the heart that turns blades
+    form(ellipse(...p(0.2, -0.18), 17, 17), { fill: GOLD, w: 2.6, ink: GOLD_LINE, depth: 4 }) +
+    form(ellipse(...p(0.2, -0.18), 9, 9), { fill: ['#fdf6dc', '#d9b45c'], w: 1.8, ink: GOLD_LINE })
+  )
 }
 
 const AGES = [
@@ -95,8 +155,8 @@ const AGES = [
       hn: '198,208,34 180,226,20 164,235,10',
       tail: '222,222,10 240,212,9 248,196,8',
       rings: 2,
-      head: [118, 96, 0.84, 26],
-      face: { kind: 'cat', tufts: true, ruff: true, roar: true },
+      head: [120, 98, 0.82, 12],
+      face: { tufts: true, roar: true },
       stripes: 6,
     }),
   // eyes of gold, low in the grass
@@ -127,13 +187,13 @@ const AGES = [
   () =>
     rock('14,300! 22,246 56,226 140,220 226,222 272,236 296,262 302,300!') +
     cat(LOOK.king, {
-      spine: '108,152,30 132,162,39 170,174,35 208,172,34 238,182,27',
+      spine: '108,134,34 130,156,42 170,174,35 208,172,34 238,182,27',
       fn: '120,186,21 96,210,14 62,214,11',
       ff: '112,190,16 90,222,12 78,244,10',
       hn: '228,182,32 200,206,20 226,220,11 194,222,10',
       air: { ff: -66 },
       tail: '256,190,9.5 284,206,9 290,240,8 272,262,7',
-      head: [94, 108, 0.98],
+      head: [96, 106, 0.88],
     }),
   // war made flesh: it leaps
   () =>
@@ -157,85 +217,76 @@ const AGES = [
       170,
     ),
   null,
-  // the general, flags on his back
+  // the general: steel on his shoulders, one paw on the rock, the pennants of command behind him
   () => {
-    const flag = (x, y, t) =>
+    const spine = '106,122,35 130,138,43 166,150,37 204,152,34 234,156,32 248,164,24'
+    const pennant = (x, y, t, s = 1) =>
       at(
         x,
         y,
-        stroke('0,0 0,-92', 4.4, '#6b4a2a', { head: 0, tail: 0 }) +
-          form('1,-90! 30,-84 56,-66! 34,-58 1,-46!', {
-            fill: ['#e07a5c', '#b5402e'],
-            w: 2.4,
+        stroke('0,10 0,-112', 4.2, '#6b4a2a', { head: 0, tail: 0 }) +
+          form('2,-104! 26,-106 48,-92 74,-96 104,-84! 84,-78 96,-66! 70,-72 46,-66 24,-74 2,-64!', {
+            fill: ['#e07a5c', '#c4472f', '#93291f'],
+            w: 2.3,
             ink: '#4e1712',
+            depth: 4,
+            inside: folds(['30,-104 26,-88 30,-74', '58,-94 54,-82 58,-70'], 1.8, '#7c2018'),
           }) +
-          stroke('3,-84 26,-78 46,-67 28,-62 3,-53', 2.6, C.gold, { head: 0, tail: 0 }) +
-          form('-4,-90! 0,-104! 4,-90!', { fill: GOLD, w: 1.8, ink: GOLD_LINE }),
-        1,
+          form('-5,-108! 0,-128! 5,-108! 0,-103', { fill: GOLD, w: 1.8, ink: GOLD_LINE }),
+        s,
         t,
       )
-    // the cloth of gold lies on the skin and ends where the belly begins
-    const scales = [0, 1, 2, 3, 4].flatMap(r =>
-      Array.from(
-        { length: 9 },
-        (_, i) =>
-          `${116 + i * 13 + (r % 2) * 6},${102 + r * 13} ${122 + i * 13 + (r % 2) * 6},${110 + r * 13} ${129 + i * 13 + (r % 2) * 6},${102 + r * 13}`,
-      ),
-    )
-    const mail =
-      form('112,80! 226,80! 232,146 220,174! 170,184 122,174! 106,138', {
-        fill: GOLD,
-        w: 2.6,
-        ink: GOLD_LINE,
-        depth: 5,
-        inside: strokes(scales, 2.2, GOLD_LINE, { head: 0.2, tail: 0.2 }),
-      }) + stroke('108,138 123,170 170,179 219,170 231,146', 11, '#b5402e', { head: 0, tail: 0 })
-    return (
-      bloom(160, 160, 140, 110, '#e3b98a', 0.4) +
-      shade(156, 276, 128) +
-      cat(LOOK.general, {
-        spine: '96,136,28 118,136,38 154,144,34 194,144,31 224,140,33 240,148,24',
-        fn: '110,156,24 94,192,16 80,222,11.5 66,250,10.5',
-        ff: '126,160,18 138,196,13.5 150,224,10 146,252,9.5',
-        hn: '226,154,30 214,190,20 238,220,10.5 230,252,9.5',
-        hf: '212,158,22 186,194,16 200,222,9.5 186,252,9',
-        tail: '242,142,9.5 272,146,9 290,122,8 282,92,7',
-        head: [72, 116, 0.92],
-        behind: flag(192, 112, 36) + flag(150, 112, -4),
-        marks: mail,
-      })
+    return room(
+      0.9,
+      bloom(170, 150, 140, 110, '#e3b98a', 0.4) +
+        rock('8,300! 14,252 34,232 66,230 92,240 104,262 150,268 220,268 276,272 304,300!') +
+        cat(LOOK.general, {
+          spine,
+          fn: '120,154,29 118,196,18 114,228,14 112,252,13',
+          ff: '104,146,23 78,174,17 62,196,13.5 58,212,12.5',
+          hn: '232,170,34 222,206,23 246,230,13 238,254,12.5',
+          hf: '212,168,26 192,204,18 208,228,11.5 196,252,11',
+          tail: '246,156,10.5 276,168,10 294,148,9.5 288,112,8.5',
+          head: [84, 94, 0.92],
+          behind: pennant(190, 124, 31, 0.9) + pennant(164, 116, 0, 1),
+          marks: armour(spine),
+          paws: 1.15,
+        }),
+      120,
+      300,
     )
   },
-  // the mansions of the autumn sky: it reaches for a star
+  // the mansions of the autumn sky: it prowls along the river of stars
   () => {
     const nodes = [
-      [40, 56],
-      [142, 122],
-      [154, 152],
-      [166, 186],
-      [196, 226],
-      [246, 244],
-      [262, 190],
+      [86, 116],
+      [128, 112],
+      [170, 138],
+      [206, 156],
+      [240, 186],
+      [288, 150],
+      [262, 82],
+      [206, 58],
     ]
     return (
       glow(160, 160, 155, '#7d8fd0', 0.5, 150) +
+      bristles('10,226 70,240 150,262 230,282 304,286', 42, '#8f9fd6', { opacity: 0.5, ragged: 0.7 }) +
       cat(LOOK.stars, {
-        spine: '126,116,27 144,136,36 162,168,33 180,200,32 198,224,31 208,234,24',
-        fn: '138,146,22 104,168,14 70,160,10.5',
-        ff: '146,122,16 96,110,12 56,78,9.5',
-        hn: '200,222,30 164,244,19 190,268,10.5 176,284,9.5',
-        hf: '212,226,22 206,258,15 232,272,9.5 222,288,9',
-        air: { fn: 36, ff: 62 },
-        tail: '216,236,9.5 250,248,9 272,222,8 262,186,7',
-        head: [112, 94, 0.86, 18],
+        spine: '102,148,30 130,130,39 166,140,33 204,160,32 230,178,33 246,192,25',
+        fn: '114,158,25 94,188,16 70,202,12.5 50,212,11.5',
+        ff: '134,160,21 142,196,15 132,222,11.5 120,240,11',
+        hn: '234,194,31 212,224,21 240,248,12 228,268,11.5',
+        hf: '218,188,24 186,214,17 198,240,11 182,256,10.5',
+        tail: '250,190,10 284,190,10 296,150,9.5 276,100,9 240,70,8 206,58,6',
+        head: [74, 140, 0.86, -6],
       }) +
       constellation(nodes) +
       [
-        [96, 34],
-        [34, 214],
-        [250, 60],
-        [284, 120],
-        [70, 266],
+        [96, 40],
+        [24, 96],
+        [150, 84],
+        [26, 262],
+        [284, 250],
       ]
         .map(([x, y]) => spark(x, y, 7))
         .join('')
@@ -245,12 +296,12 @@ const AGES = [
   () =>
     halo(166, 128, 112, 7) +
     cat(LOOK.west, {
-      spine: '142,132,34 154,166,45 180,204,48 200,232,44',
+      spine: '144,118,40 154,164,47 180,204,48 200,232,44',
       fn: '136,172,27 126,216,16 122,258,13',
       ff: '164,184,25 166,222,15.5 168,256,12.5',
       hn: '212,228,42 192,252,26 170,264,13',
       tail: '244,246,11 282,232,10.5 288,190,10 266,160,9 282,126,7.5',
-      head: [128, 96, 1.1],
+      head: [134, 92, 0.98],
       paws: 1.3,
       stripes: 9,
     }) +

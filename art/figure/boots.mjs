@@ -1,6 +1,8 @@
 /** Six pairs of footwear as icons, from plaited straw to boots of flame. Box 160. */
+
+import { feather } from '../beasts/parts/bird.mjs'
 import { at, C, dark, ellipse, form, GOLD, GOLD_LINE, glow, stroke, strokes } from '../lib/ink.mjs'
-import { cloud, flame, spark } from '../lib/motifs.mjs'
+import { cloud, spark } from '../lib/motifs.mjs'
 import { curl, LIGHT, sprig, thread } from './finery.mjs'
 
 /** upper: the shaft; toe: trim of the toe cap; sole. */
@@ -43,43 +45,12 @@ const BOOTS = [
   },
 ]
 
-/** How the shaft ends: a band, a cloud, a greave, a crown of flames. */
-function cuff(tier, trim, ink, high) {
-  const gold = { fill: GOLD, w: 2.8, ink: GOLD_LINE, depth: 3 }
-  if (tier === 4)
-    return (
-      form('72,24! 130,24! 131,40 124,50 114,44 108,56 98,48 90,57 82,46 74,50 70,38', gold) +
-      strokes(
-        ['80,40 78,34 84,32 87,37', '100,42 98,36 104,34 107,39', '118,38 117,33 122,32'],
-        2.2,
-        GOLD_LINE,
-      )
-    )
-  if (tier === 5)
-    return (
-      form('72,18! 102,24 130,18! 130,38 118,52 108,82 100,94! 90,80 84,54 72,40', {
-        ...gold,
-        inside: strokes(['78,34 102,42 126,34', '90,54 101,84 111,54'], 2.4, GOLD_LINE),
-      }) + form(ellipse(101, 50, 7, 9), { fill: ['#f7e6ff', '#9a62c6'], w: 2.2, ink: GOLD_LINE })
-    )
-  if (tier === 6)
-    return (
-      form('68,20! 84,26 101,16! 118,26 134,20! 130,44 101,52 72,44!', gold) +
-      form('101,24 107,34 101,45 95,34', { fill: ['#ffc3a0', '#cf3f2a'], w: 2, ink: GOLD_LINE, step: 1 }) +
-      strokes(['90,40 80,38 78,31 84,30', '112,40 122,38 124,31 118,30'], 2.4, GOLD_LINE)
-    )
-  return form(`74,${high - 4}! 128,${high - 4}! 127,${high + 12}! 76,${high + 12}!`, {
-    fill: trim,
-    w: 2.8,
-    ink,
-  })
-}
+const gold = { fill: GOLD, w: 2.6, ink: GOLD_LINE, depth: 3 }
 
-function boot(tier) {
-  const { upper, trim, sole, ink } = BOOTS[tier - 1]
-  const fine = tier > 3
-  if (tier === 1) {
-    // a shoe of plaited straw
+/** Each pair has a cut of its own: uppers and soles, drawn from the side, the toe to the left. */
+const CUTS = [
+  // a shoe of plaited straw
+  ({ upper, sole, ink }) => {
     const plait = [20, 34, 48, 62, 76, 90, 104].map(
       x => `${x},${90 + (x > 60 ? -8 : 4)} ${x + 5},106 ${x - 3},122`,
     )
@@ -101,57 +72,120 @@ function boot(tier) {
       stroke('74,72 98,78 124,68', 4.6, upper[0], { head: 0, tail: 0 }) +
       form('8,110! 30,119 70,121 130,117! 130,127 70,131 22,129 8,121', { fill: sole, w: 2.8, ink })
     )
-  }
-  const high = tier > 2 ? 30 : 56
-  return (
+  },
+  // a cloth boot that ends above the ankle
+  ({ upper, trim, sole, ink }) =>
+    form('78,56! 124,56! 124,70 126,96 128,118! 70,122 26,120 8,110 6,98 24,98 50,92 72,78 79,58', {
+      fill: upper,
+      w: 3,
+      ink,
+      depth: 7,
+      inside: creases(upper) + form('-6,70! 16,84 44,94 48,126 -6,126!', { fill: trim, w: 0 }),
+    }) +
+    form('74,52! 128,52! 127,68! 76,68!', { fill: trim, w: 2.8, ink }) +
+    plain(sole, ink),
+  // a low shoe whose toe carries a cloud
+  ({ upper, trim, sole, ink }) =>
+    form('66,84! 96,68 130,74! 116,92 84,96!', { fill: dark(trim[1], 0.3), w: 2.4, ink }) +
     form(
-      `78,${high}! 124,${high}! 124,70 126,96 128,118! 70,122 26,120 8,110 ${tier > 2 ? '0,92 2,74! 10,88 24,96' : '6,98 24,98'} 50,92 72,78 79,58`,
+      '64,82! 82,94 108,92 131,72! 134,96 130,118! 70,122 30,120 8,110 0,94 1,76 12,66 24,72 30,86 46,90',
       {
         fill: upper,
         w: 3,
         ink,
         depth: 7,
         inside:
-          strokes(['84,84 98,90 112,88', '80,70 94,78 108,76'], 2.4, dark(upper[1], 0.3), { opacity: 0.7 }) +
-          form('-6,70! 16,84 44,94 48,126 -6,126!', { fill: trim, w: 0 }) +
-          (fine
-            ? thread('30,97 45,95 49,122', 2.4) +
-              (tier === 5 ? '' : at(100, 66, curl(tier === 6 ? C.goldLight : C.gold), 0.8))
-            : tier === 3
-              ? at(100, 64, sprig(trim[0]), 0.72, 12)
-              : ''),
+          stroke('62,80 82,94 108,92 133,70', 13, trim[0], { head: 0, tail: 0 }) +
+          at(92, 108, sprig(trim[0]), 0.5, 8),
       },
     ) +
-    cuff(tier, trim, ink, high) +
-    form('8,110! 30,119 70,121 130,117! 130,128 70,132 22,130 8,122', { fill: sole, w: 2.8, ink })
-  )
-}
+    at(
+      4,
+      15,
+      form('12,90! 2,88 -8,80 -6,68 4,66 6,54 18,52 26,60 24,68 34,70 36,82 26,89!', {
+        fill: ['#f6fdf2', '#bfe0cb'],
+        w: 2.6,
+        ink,
+      }) +
+        strokes(['3,80 0,74 5,71', '26,82 30,77 25,73', '12,64 18,60 20,66 14,72 14,82'], 2.2, trim[0], {
+          head: 0.2,
+        }),
+      0.8,
+    ) +
+    plain(sole, ink),
+  // the tall straight boot of the court
+  ({ upper, trim, sole, ink }) =>
+    form('72,8! 130,8! 126,50 126,90 130,116! 70,120 24,119 6,108 4,92 16,88 40,86 62,74 72,54 74,34', {
+      fill: upper,
+      w: 3,
+      ink,
+      depth: 8,
+      inside:
+        creases(upper) +
+        form('-6,70! 22,84 42,92 46,126 -6,126!', { fill: trim, w: 0 }) +
+        thread('22,82 43,92 47,122', 2.4) +
+        stroke('62,17 98,20 136,17', 16, trim[0], { head: 0, tail: 0 }) +
+        thread('62,28 98,31 134,28', 2.8) +
+        at(101, 54, curl(C.gold), 0.9),
+    }) + form('6,106! 30,116 70,119 132,115! 132,130 70,134 20,132 6,122', { fill: sole, w: 2.8, ink }),
+  // a war boot: gold over shin and instep, the toe a blade
+  ({ upper, trim, sole, ink }) =>
+    form('74,22! 100,28 132,16! 125,54 126,92 130,118! 70,122 26,120 4,108 -8,84! 14,92 40,88 62,74 72,54', {
+      fill: upper,
+      w: 3,
+      ink,
+      depth: 7,
+      inside: form('-20,70! 24,80 44,92 48,126 -20,126!', { fill: trim, w: 0 }),
+    }) +
+    form('70,66! 54,82 28,91! 44,106 66,106! 84,96 94,78!', {
+      ...gold,
+      inside: thread('40,94 60,96 82,80', 2),
+    }) +
+    form('68,26! 74,15 86,6! 100,16 108,28! 108,48 98,68 84,82! 70,66 66,44', {
+      ...gold,
+      inside: strokes(['86,13 88,25', '86,50 85,76'], 2.2, GOLD_LINE, { opacity: 0.7 }),
+    }) +
+    form(ellipse(87, 36, 7, 9), { fill: ['#f7e6ff', '#9a62c6'], w: 2.2, ink: GOLD_LINE }) +
+    plain(sole, ink),
+  // shoes of the fire bird: feathers at the heel carry them
+  ({ upper, trim, sole, ink }) =>
+    [
+      [48, -84, 100],
+      [52, -66, 102],
+      [48, -48, 104],
+      [38, -28, 104],
+    ]
+      .map(([l, a, x]) => at(x, 84, feather(l, 8.5, trim, ink, 2.2), 1, a))
+      .join('') +
+    form('62,76! 92,88 124,74! 131,96 130,118! 70,122 28,120 6,108 -6,88 -2,66 12,46! 12,66 20,80 40,86', {
+      fill: upper,
+      w: 3,
+      ink,
+      depth: 7,
+      inside:
+        stroke('60,74 92,88 126,72', 13, C.gold, { head: 0, tail: 0 }) +
+        stroke('60,82 92,96 128,80', 2.4, ink, { head: 0, tail: 0 }) +
+        at(60, 104, curl(C.goldLight), 0.85),
+    }) +
+    plain(sole, ink),
+]
+
+const creases = upper =>
+  strokes(['84,84 98,90 112,88', '80,70 94,78 108,76'], 2.4, dark(upper[1], 0.3), { opacity: 0.7 })
+const plain = (sole, ink) =>
+  form('8,110! 30,119 70,121 130,117! 130,128 70,132 22,130 8,122', { fill: sole, w: 2.8, ink })
 
 /** A pair, the far one a little behind. */
 export function bootIcon(tier) {
-  const wing = s =>
-    at(
-      122,
-      62,
-      form('0,8! 14,-12 34,-20! 28,-8 38,-6! 28,4 34,10! 16,16 2,18!', {
-        fill: ['#ffffff', '#f0d9fa'],
-        w: 2.4,
-        ink: '#2a1640',
-      }),
-      s,
-    )
+  const boot = CUTS[tier - 1](BOOTS[tier - 1])
+  const mist = (x, y, s, fill, ink) => at(x, y, cloud(fill, ink, 2.8), s)
+  const fire = [['#ffffff', '#ffe9bd'], C.goldDeep]
   return (
     (LIGHT[tier - 1] ? glow(80, 86, 80, LIGHT[tier - 1], 0.8) : '') +
-    at(29, 0, boot(tier), 0.87) +
-    at(9, 17, boot(tier), 0.94) +
-    (tier === 5 ? wing(0.8) : '') +
-    (tier === 6
-      ? at(128, 96, flame(), 0.62, 30) +
-        at(131, 122, flame(), 0.46, 40) +
-        at(40, 141, cloud(['#ffffff', '#ffe9bd'], C.goldDeep, 2.8), 0.56) +
-        at(110, 141, cloud(['#ffffff', '#ffe9bd'], C.goldDeep, 2.8), 0.5)
-      : '') +
-    (tier === 4 ? at(46, 141, cloud(['#ffffff', '#d8ebf6'], '#4d7fa3', 2.8), 0.48) : '') +
+    at(29, 0, boot, 0.87) +
+    at(9, 17, boot, 0.94) +
+    (tier === 6 ? mist(40, 141, 0.56, ...fire) + mist(110, 141, 0.5, ...fire) : '') +
+    (tier === 4 ? mist(46, 143, 0.48, ['#ffffff', '#d8ebf6'], '#4d7fa3') : '') +
     (tier > 3 ? spark(34, 40, 9, '#fff6cf') : '')
   )
 }

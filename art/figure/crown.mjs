@@ -48,34 +48,45 @@ const beads = (x, y, n, color) =>
   ).join('')
 
 const CROWNS = [
-  // slips of bamboo bound with cord, a twig for its pin
+  // a cap of bamboo, bent over the knot and bound with cord; a twig for its pin
   () => {
     const line = '#3f2d1e'
-    const slip = k => {
-      const [foot, top, high] = [84 + k * 12.5, 84 + k * 21, 84 + k * k * 5]
-      return (
-        form(
-          `${foot - 7},154! ${foot + k * 5 - 9},122 ${top - 8},${high + 17} ${top},${high}! ${top + 8},${high + 17} ${foot + k * 5 + 9},122 ${foot + 7},154!`,
-          {
-            fill: k % 2 ? ['#dcc08c', '#ad8553', '#785634'] : ['#ead3a2', '#bf9862', '#846039'],
-            w: 2.5,
-            ink: line,
-            depth: 3,
-          },
-        ) +
-        stroke(`${top - 6},${high + 22} ${top},${high + 23.5} ${top + 6},${high + 22}`, 2, line, {
-          opacity: 0.6,
-        })
-      )
-    }
+    const bamboo = ['#ecd8ab', '#c7a06a', '#8d6842']
     const cord = points =>
       stroke(points, 7, line, { head: 0.03, tail: 0.03, tip: 0.5, dry: false }) +
-      stroke(points, 4, '#d8b98a', { head: 0.03, tail: 0.03, tip: 0.5, dry: false })
+      stroke(points, 4, '#e4cfa4', { head: 0.03, tail: 0.03, tip: 0.5, dry: false })
+    const leaf = (points, vein) =>
+      form(points, {
+        fill: bamboo,
+        w: 2.4,
+        ink: line,
+        depth: 4,
+        inside: strokes(vein, 1.7, line, { opacity: 0.45 }),
+      })
     return (
-      [-2, 2, -1, 1, 0].map(slip).join('') +
-      cord('50,146 84,154 118,146') +
-      stroke('30,142 60,135 108,124 138,115', 6, line, { head: 0.05, tail: 0.3, dry: false }) +
-      stroke('32,141 60,134 108,123 136,115', 3, '#b5653f', { head: 0.05, tail: 0.3, dry: false })
+      both(
+        leaf('62,154! 48,134 44,112 54,98! 70,104 80,122 82,152!', [
+          '56,106 60,128 70,150',
+          '50,112 52,130 62,148',
+        ]),
+        84,
+      ) +
+      leaf('58,156! 58,124 66,102 84,90! 102,102 110,124 110,156!', [
+        '84,98 84,152',
+        '74,106 71,128 72,152',
+        '94,106 97,128 96,152',
+      ]) +
+      stroke('30,147 60,142 100,134 132,125', 8.4, line, { head: 0.06, tail: 0.2, tip: 0.3, dry: false }) +
+      stroke('32,146.4 60,141.4 100,133.4 131,125', 5, '#a5643f', {
+        head: 0.06,
+        tail: 0.2,
+        tip: 0.3,
+        dry: false,
+      }) +
+      // the bud on the twig hides the pearl of a woman's own pin
+      form(ellipse(131, 125, 7.5, 7), { fill: ['#c98a62', '#8f5433'], w: 2, ink: line }) +
+      cord('52,147 84,154 116,147') +
+      cord('53,153 84,160 115,153')
     )
   },
   // beaten iron with one leaf

@@ -38,8 +38,8 @@ export function belt(tier, r, line) {
     return (
       rope('106,170 150,177 194,170') +
       rope('106,177 150,184 194,177') +
-      rope('148,180 140,196 143,216') +
-      rope('153,180 160,194 157,212') +
+      rope('147.6,182 147,214 144,246') +
+      rope('152.4,182 153,214 153,256') +
       ring(150, 180, 6.5, ['#e6d2a6', '#b39763'])
     )
   }
@@ -55,34 +55,8 @@ export function belt(tier, r, line) {
   return ''
 }
 
-/** On the lap of the first robes: patches, a jade on its cord. */
-export function keepsake(tier, r, line) {
-  const patch = (x, y, t, fill) =>
-    at(
-      x,
-      y,
-      form('-13,-10! 12,-12! 14,10! -11,12!', { fill, w: 1.2, ink: line }) +
-        strokes(
-          [
-            '-15,-6 -9,-6',
-            '-14,4 -8,4',
-            '-5,-14 -5,-8',
-            '5,-14 5,-8',
-            '10,-4 16,-4',
-            '10,5 16,5',
-            '-4,9 -4,15',
-            '6,8 6,14',
-          ],
-          1.7,
-          line,
-          { head: 0, tail: 0 },
-        ),
-      1,
-      t,
-    )
-  if (tier === 1)
-    return patch(222, 243, 8, ['#d9c6a0', '#b09a74']) + patch(70, 250, -12, ['#a9b0a4', '#7f897f'])
-  if (tier !== 3) return ''
+/** A jade on its cord, on the lap of the third robe. */
+export function keepsake(r, line) {
   return (
     stroke('150,226 150,240', 2.2, '#b8493a', { head: 0, tail: 0 }) +
     strokes(['147,258 145,280', '150,259 150,283', '153,258 155,280'], 2.4, '#b8493a', {

@@ -7,18 +7,18 @@ const HAIR = ['#5b5a68', '#3a3944', '#2a2932']
 const man = {
   face: '120,60 150,70 165,104 164,138 152,170 134,191 120,197 106,191 88,170 76,138 75,104 90,70',
   hairline: '174,140 168,120 163,102 148,88 128,81 120,86 112,81 92,88 77,102 72,120 66,140',
-  brow: '81,121 88,116 99,118.5 112,123',
-  browWeight: 5,
-  eye: '84,138 91,143 101,144.5 111,141',
+  brow: '82,119 90,117.6 100,120 111.5,124.6',
+  browWeight: 3,
+  eye: '84,138.5 91,142.5 101,143.8 110,141.5',
   lip: '#c98476',
   mouth: 9,
 }
 const woman = {
   face: '120,60 150,70 164,104 163,138 150,168 131,191 120,196 109,191 90,168 77,138 76,104 90,70',
   hairline: '173,146 166,122 157,104 140,88 120,75 100,88 84,104 74,122 67,146',
-  brow: '85,122 97,115.5 111,119',
-  browWeight: 2.8,
-  eye: '83,137 90,143.5 101,145 111,140.5',
+  brow: '86,122.5 97,117 110,120',
+  browWeight: 2.5,
+  eye: '82.5,137 90,142.6 101,144.2 110,141',
   lip: '#cf5f57',
   mouth: 7.5,
 }
@@ -73,34 +73,49 @@ export function head(female, look = {}) {
   const cheek = x => glow(x, 159, 21, '#ee9c86', female ? 0.5 : 0.25, 13)
   const face = form(f.face, {
     fill: SKIN,
-    w: 2.8,
+    w: 2.1,
+    ink: '#5a3d37',
     depth: 5,
     shade: '#d9977a',
     inside: cheek(92) + cheek(148) + glow(120, 82, 62, '#b98670', 0.3, 26),
   })
-  const lashes = strokes(['85,138 81,138.5 78,136.5', '88,143 84,145.5', '93,145.5 90.5,149'], 1.9, C.ink, {
-    head: 0,
-  })
+  // the lid swells towards the outer corner, where the lashes gather
   const eye =
-    stroke(f.eye, female ? 4.6 : 4.2, C.ink, { head: 0.3, tail: 0.4, tip: 0.25 }) +
-    (female ? lashes : '') +
-    stroke('86,131.5 96,132 108,134', 1.5, '#a9705a', { opacity: 0.7 })
-  const brow = stroke(f.brow, f.browWeight, look.browInk ?? '#45424b', { head: 0.35, tail: 0.5, tip: 0.2 })
-  const nose = stroke('122,146 125,157 120.5,162 116,160.5', 1.9, '#b5775c', { head: 0.5, tail: 0.3 })
+    stroke(f.eye.replace(/(\S+) (\S+) (\S+) (\S+)/, '$1,.7 $2,1.25 $3,.95 $4,.45'), 3.1, C.ink, {
+      head: 0.2,
+      tail: 0.45,
+      tip: 0.15,
+    }) +
+    (female ? strokes(['84,139 80.5,138.8 78,136.8', '87,141.8 83.5,143'], 1.3, C.ink, { head: 0 }) : '') +
+    stroke('87,133.5 96,133 107,135.5', 1.1, '#b98770', { opacity: 0.6 })
+  const brow = stroke(f.brow, f.browWeight, look.browInk ?? '#4d4a54', {
+    head: 0.45,
+    tail: 0.5,
+    tip: 0.12,
+    opacity: 0.88,
+  })
+  const nose = stroke('123.5,150 124.6,156 121,159.6 117.5,158.8', 1.3, '#b98068', { head: 0.6, tail: 0.4 })
   const m = f.mouth
   const mouth =
-    form(`${120 - m},175 ${120 - m / 2.6},172.6 120,173.6 ${120 + m / 2.6},172.6 ${120 + m},175 120,180.5`, {
-      fill: f.lip,
-      w: 0,
-      opacity: female ? 0.95 : 0.6,
-      step: 1,
-    }) +
+    form(
+      `${121 - m},174.8 ${120 - m / 2.6},172.9 120,173.8 ${120 + m / 2.6},172.9 ${119 + m},174.8 120,179.2`,
+      {
+        fill: f.lip,
+        w: 0,
+        opacity: female ? 0.85 : 0.4,
+        step: 1,
+      },
+    ) +
     stroke(
-      `${119 - m},174.6 ${120 - m / 2},175.6 120,175.2 ${120 + m / 2},175.6 ${121 + m},174.4`,
-      1.9,
-      '#7c3a35',
-      { head: 0.3, tail: 0.3 },
-    )
+      `${120 - m},174.4 ${120 - m / 2},175.4 120,174.9 ${120 + m / 2},175.4 ${120 + m},174.2`,
+      1.3,
+      '#8e4a42',
+      {
+        head: 0.4,
+        tail: 0.4,
+      },
+    ) +
+    (female ? '' : stroke('116,181.6 120,182.4 124.5,181.4', 1, '#c99a84', { opacity: 0.8 }))
   const flower =
     look.mark ??
     (female

@@ -1,5 +1,5 @@
 /** The worn things as icons: robe, crown and sword, each alone. Box 160. */
-import { at, both, C, dark, ellipse, folds, form, glow, stroke, strokes } from '../lib/ink.mjs'
+import { at, both, C, dark, ellipse, folds, form, glow, stroke } from '../lib/ink.mjs'
 import { cloud, spark } from '../lib/motifs.mjs'
 import { crown } from './crown.mjs'
 import { LIGHT, lotus, sprig, thread } from './finery.mjs'
@@ -16,11 +16,11 @@ export function robeIcon(tier) {
   const wide = tier > 2
   const shape =
     tier === 1
-      ? '62,21! 46,28 26,44 6,66! 18,88! 36,74 50,68 58,66!'
+      ? '62,21! 46,28 24,44 3,68! 19,96! 36,82 50,72 58,66!'
       : wide
         ? '62,21! 44,28 18,40 1,48! 3,118! 22,126 40,114! 50,86 58,66!'
         : '62,21! 44,29 18,44 3,54! 8,106! 36,100! 48,80 58,66!'
-  const cuff = tier === 1 ? '4,64 10,76 20,90' : wide ? '0,47 2,84 2,120' : '0,52 3,80 8,110'
+  const cuff = tier === 1 ? '1,66 8,82 19,98' : wide ? '0,47 2,84 2,120' : '0,52 3,80 8,110'
   const sleeve = form(shape, {
     fill: r.cloth,
     w: 3,
@@ -32,20 +32,14 @@ export function robeIcon(tier) {
       (gold ? thread('13,46 14,80 16,122', 2.4) : '') +
       (tier === 3 ? at(26, 92, sprig(r.trim[0]), 0.62, 20) : ''),
   })
-  const hem = tier === 1 ? '112,116! 80,121 48,116!' : '122,146! 80,154 38,146!'
+  const hem = tier === 1 ? '114,144! 80,150 46,144!' : '122,146! 80,154 38,146!'
   const coat = form(`61,22! 80,36 99,22! 108,46 108,84 ${hem} 52,84 52,46`, {
     fill: r.cloth,
     w: 3,
     ink,
     depth: 7,
     inside:
-      folds(
-        tier === 1
-          ? ['66,92 62,108 60,118', '96,92 98,108 100,118']
-          : ['66,98 60,124 56,146', '94,98 99,122 104,146', '80,100 80,150'],
-        2,
-        fold,
-      ) +
+      folds(['66,98 60,124 56,146', '94,98 99,122 104,146', '80,100 80,150'], 2, fold) +
       (tier > 1 ? stroke('36,144 80,152 124,144', edge * 2, r.trim[0], { head: 0, tail: 0 }) : '') +
       (gold
         ? thread('40,137 80,144 120,137', 2.4) + at(80, 120, lotus(C.gold, C.goldLight), 0.8)
@@ -53,14 +47,6 @@ export function robeIcon(tier) {
           ? both(at(62, 118, sprig(r.trim[0]), 0.55, 10), 80)
           : ''),
   })
-  const trousers =
-    tier === 1
-      ? both(
-          form('80,108! 50,108! 44,152! 70,154! 80,128!', { fill: r.legs, w: 2.8, ink, depth: 5 }) +
-            strokes(['46,134 58,138 72,136', '46,142 58,146 71,144'], 2.6, '#eae0c6', { head: 0, tail: 0 }),
-          80,
-        )
-      : ''
   // what is worn over it: a vest, or a cape of leaves
   const over = r.over
     ? both(
@@ -76,12 +62,15 @@ export function robeIcon(tier) {
   const collar =
     form('60,20! 54,26 68,58 74,70! 84,60! 72,40 66,22!', { fill: r.trim, w: 2.4, ink }) +
     form('100,20! 106,26 94,58 76,90! 62,90! 80,56 94,22!', { fill: r.trim, w: 2.4, ink })
+  const rope = way =>
+    stroke(way, 7, ink, { head: 0, tail: 0 }) + stroke(way, 3.6, '#e6d2a6', { head: 0, tail: 0 })
   const sash =
-    form('52,84 80,89 108,84 109,97 80,102 51,97', {
-      fill: tier === 1 ? ['#dcc698', '#ab9364'] : r.sash,
-      w: 2.6,
-      ink,
-    }) + (gold ? form(ellipse(80, 95, 6.5), { fill: ['#eafaf0', '#6fb89c'], w: 2, ink: C.goldDeep }) : '')
+    (tier === 1
+      ? ['52,86 80,91 108,86', '52,93 80,98 108,93', '76,96 73,112 74,126', '82,96 85,110 83,122']
+          .map(rope)
+          .join('')
+      : form('52,84 80,89 108,84 109,97 80,102 51,97', { fill: r.sash, w: 2.6, ink })) +
+    (gold ? form(ellipse(80, 95, 6.5), { fill: ['#eafaf0', '#6fb89c'], w: 2, ink: C.goldDeep }) : '')
   const cape =
     gold > 1
       ? both(
@@ -95,7 +84,6 @@ export function robeIcon(tier) {
       : ''
   return (
     (LIGHT[tier - 1] ? glow(80, 84, 80, LIGHT[tier - 1], 0.8) : '') +
-    trousers +
     both(sleeve, 80) +
     coat +
     (tier === 2 ? over : '') +

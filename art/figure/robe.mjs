@@ -1,18 +1,20 @@
 /** The seated body in its robe: six robes, each of its own cut, over one body. Box 300, centre line at 150. */
-import { fur } from '../lib/body.mjs'
-import { at, both, C, dark, ellipse, flip, folds, form, group, limb, stroke, strokes } from '../lib/ink.mjs'
+import { at, both, C, dark, ellipse, folds, form, group, stroke, strokes } from '../lib/ink.mjs'
 import { belt, curl, finery, keepsake, lotus, sprig, thread } from './finery.mjs'
+import { hands } from './hands.mjs'
+import { hempSeat, hempSleeve, mend } from './hemp.mjs'
 
-const SKIN = ['#fdeedf', '#f3d3bc']
-
-/** cloth: wash of the robe; trim: its borders; under: the collar beneath; sash: the belt; over: a second garment. */
+/**
+ * cloth: wash of the robe; trim: its borders; under: the collar beneath; sash: the belt; over: a second garment;
+ * legs: what covers them, where it is another cloth.
+ */
 export const ROBES = [
   {
-    cloth: ['#e2d4b8', '#bda883', '#957f60'],
-    trim: ['#97815f', '#705d45'],
+    cloth: ['#f6ecd8', '#dfcda9', '#b59c73'],
+    trim: ['#9c8767', '#77644b'],
     under: ['#efe7d6', '#d8cbb4'],
     sash: ['#8a7456', '#5d4d3d'],
-    legs: ['#cbcbb8', '#9ca092', '#6f756a'],
+    legs: ['#ebe3d0', '#c9bea4', '#9a8d72'],
   },
   {
     cloth: ['#fdfbf4', '#e9ebe7', '#b3c0c6'],
@@ -51,55 +53,8 @@ export const ROBES = [
   },
 ]
 
-/** Crossed legs: under a skirt, or for the first robe in trousers with bound shins. */
+/** Crossed legs under a skirt. The first robe has a seat and sleeves of its own. */
 function seat(tier, r, line, fold, border) {
-  if (tier === 1) {
-    // knees apart, one shin before the other; cloth bands hold the trousers, the feet are bare
-    const thigh = form('150,206! 112,204 76,214 46,232 33,250! 54,262 104,256 150,246!', {
-      fill: r.legs,
-      w: 2.2,
-      ink: line,
-      depth: 8,
-      inside: folds(['48,236 66,232 92,238', '70,218 92,220 112,230'], 1.9, dark(r.legs[2], 0.3)),
-    })
-    const shin =
-      limb('48,252,17 92,264,16.5 144,271,14.5 182,268,11.5', { fill: r.legs, w: 2.4, ink: line, depth: 6 }) +
-      strokes(
-        [
-          '98,249 104,264 99,281',
-          '111,252 117,267 112,284',
-          '124,255 130,269 125,285',
-          '137,258 143,271 138,286',
-          '150,258 156,271 151,285',
-        ],
-        3,
-        '#f3ead2',
-        { head: 0, tail: 0.2 },
-      ) +
-      form('180,260 196,254 212,256 222,263 222,271 210,277 194,279 182,275', {
-        fill: SKIN,
-        w: 1.9,
-        ink: '#6e4537',
-      }) +
-      strokes(['213,258 208,262', '218,262 212,265', '221,267 214,269'], 1.5, '#8a5a47', {
-        head: 0,
-        tail: 0.3,
-      })
-    const legs =
-      both(thigh, 150) +
-      flip(shin, 150) +
-      shin +
-      both(stroke('38,240 62,238 92,246 120,252', 2.6, line, { head: 0.3, tail: 0.6 }), 150)
-    const flap =
-      form('108,180! 192,180! 202,212 202,246! 150,256 98,246! 98,212', {
-        fill: r.cloth,
-        w: 2,
-        ink: line,
-        depth: 6,
-        inside: folds(['132,186 126,214 122,242', '170,186 176,212 178,242', '150,200 150,244'], 2, fold),
-      }) + fur('200,246 150,255 100,246', 6, line, { gap: 6, w: 1.5, out: 0.9, side: -1 })
-    return legs + flap
-  }
   const skirtTrim =
     stroke('22,256 40,271 70,280 110,283 150,287 190,283 230,280 260,271 278,256', border * 1.6, r.trim[0], {
       head: 0.06,
@@ -166,27 +121,8 @@ function seat(tier, r, line, fold, border) {
   return skirt + panel
 }
 
-/** The sleeve on the left: close to the arm, straight, or wide enough to pool on the ground. */
+/** The sleeve on the left: straight, or wide enough to pool on the ground. */
 function sleeve(tier, r, line, fold, border) {
-  if (tier === 1) {
-    const arm = '106,62,15 86,100,18.5 72,148,19 82,186,16.5 122,212,12.5'
-    return (
-      limb(arm, {
-        open: 0.2,
-        fill: r.cloth,
-        w: 2.5,
-        ink: line,
-        depth: 8,
-        inside:
-          folds(
-            ['92,82 80,118 70,146', '58,150 74,160 88,156', '60,164 76,172 92,166', '98,100 92,130 92,150'],
-            2,
-            fold,
-          ) + stroke('104,188 98,202 104,222', 8, r.trim[0], { head: 0, tail: 0 }),
-      }) +
-      at(70, 168, form('-9,-9! 9,-7! 8,9! -8,8!', { fill: ['#a9b0a4', '#7f897f'], w: 1.2, ink: line }), 1, 14)
-    )
-  }
   const gold = r.gold ?? 0
   const wide = tier > 2
   const edge = wide
@@ -322,18 +258,6 @@ export function robe(tier) {
         form(ellipse(150, 180, 9, 8), { fill: ['#eafaf0', '#6fb89c'], w: 2, ink: C.goldDeep })
       : '') +
     belt(tier, r, line)
-  const hands =
-    form('124,214 136,206 152,205 170,208 177,216 170,225 150,229 130,225', {
-      fill: SKIN,
-      w: 1.9,
-      ink: '#6e4537',
-    }) +
-    strokes(['132,218 150,214 166,219', '136,223 150,220 162,223'], 1.4, '#b97f66', { opacity: 0.9 }) +
-    form('137,208 146,201 150,202 154,201 163,208 156,208 150,206 144,208', {
-      fill: SKIN,
-      w: 1.7,
-      ink: '#6e4537',
-    })
   const fine = gold ? finery(gold, line) : { back: '', front: '' }
   const coat = overcoat(tier, r, line)
   // the body is a little slimmer than the silk around it
@@ -342,15 +266,16 @@ export function robe(tier) {
     fine.back +
     slim(
       coat.back +
-        seat(tier, r, line, fold, border) +
-        keepsake(tier, r, line) +
+        (tier > 1 ? seat(tier, r, line, fold, border) : hempSeat(r, line, fold)) +
+        (tier === 3 ? keepsake(r, line) : '') +
         torso +
         under +
         lapels +
         sash +
         coat.middle +
-        both(sleeve(tier, r, line, fold, border), 150) +
-        hands +
+        both(tier > 1 ? sleeve(tier, r, line, fold, border) : hempSleeve(r, line, fold), 150) +
+        (tier > 1 ? '' : mend(r, line)) +
+        at(150, 216, hands(dark(r.cloth[2], 0.5))) +
         coat.front,
     ) +
     fine.front

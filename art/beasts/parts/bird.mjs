@@ -200,9 +200,15 @@ export function bird(
       y,
       bead
         ? `<circle cx="-5" cy="-4" r="5.6" fill="${pale(breast, 0.4)}"/><circle cx="-5" cy="-4" r="4" fill="#231d1f"/><circle cx="-6.4" cy="-5.6" r="1.3" fill="#fff"/>`
-        : form('-15,0! -9,-7 0,-8 11,-7! 2,0 -7,2', { fill: pale(C.gold, 0.5), w: 1.4, ink, step: 1 }) +
-            `<circle cx="-4" cy="-3.4" r="2.9" fill="${eye}"/><circle cx="-5.2" cy="-4.6" r="1" fill="#fff"/>` +
-            stroke('-16,1 -9,-8 1,-9 13,-8', 2.4, ink, { head: 0.3, tail: 0.6 }),
+        : // the long eye of the phoenix, its line drawn out towards the ear
+          form('-13,-0.5! -8,-6 -1,-6.5 6,-4! 0,-0.6 -7,1', {
+            fill: pale(C.gold, 0.5),
+            w: 1.2,
+            ink,
+            step: 1,
+          }) +
+            `<circle cx="-4.4" cy="-3" r="2.5" fill="${eye}"/><circle cx="-5.4" cy="-4" r=".9" fill="#fff"/>` +
+            stroke('-15,1 -9,-6.8 0,-7.6 13,-3.5', 2.2, ink, { head: 0.35, tail: 0.7 }),
       k,
       turn,
     )
