@@ -33,7 +33,8 @@ const scene = Screen({
   },
 
   over({ G }) {
-    if (frames < SETTLED && ++frames === SETTLED && LOAD_TIPS[G.saveLoad]) tell(LOAD_TIPS[G.saveLoad], 1500)
+    if (frames < SETTLED && ++frames === SETTLED && LOAD_TIPS[G.saveLoad])
+      tell(LOAD_TIPS[G.saveLoad], { duration: 1500 })
   },
 
   taps: {

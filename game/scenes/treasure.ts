@@ -10,12 +10,11 @@ import {
 } from '../core/config'
 import { getJiYuan } from '../core/economy'
 import { num } from '../core/unit'
-import * as toast from '../overlay/toast'
 import { cover } from '../ui/assets'
 import { THEME } from '../ui/colors'
 import { button, capsule, cornerEntry, panel } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
-import { act, column, type Page, Screen } from '../ui/screen'
+import { act, column, type Page, refresh, Screen } from '../ui/screen'
 import * as text from '../ui/text'
 import * as flash from './treasure/flash'
 import { type LogLine, pull } from './treasure/pull'
@@ -55,7 +54,7 @@ const st = {
   log: [] as LogLine[],
 }
 
-function refresh({ save }: Runtime): void {
+function read({ save }: Runtime): void {
   const before = st.list.length
   st.list = []
   for (let tier = xunBaoMaxTier(djjOf(save)); tier > 0; tier--) {
@@ -68,13 +67,16 @@ function refresh({ save }: Runtime): void {
   st.hunt10 = `十连寻宝（耗 ${num(save, cost * xunBao10CostMul)} 机缘）`
 }
 
-function hunt(G: Runtime, ten: boolean): void {
-  const result = act(save => pull(save, st.list[st.jjIdx]?.tier ?? 0, ten), 2000)
+function hunt(ten: boolean): void {
+  const tier = st.list[st.jjIdx]?.tier ?? 0
+  const result = act(
+    save => pull(save, tier, ten),
+    // At its usual height the message would lie on the flash.
+    ({ ok }) => ({ duration: ok && ten ? 2500 : 2000, y: 0.65 }),
+  )
   if (!result.ok) return
   st.log = [...result.lines, ...st.log].slice(0, LOG_KEEP)
   flash.start(result.color)
-  // At its usual height the message would lie on the flash.
-  toast.show(G, { title: result.msg, duration: ten ? 2500 : 2000, y: 0.65 })
 }
 
 /** Where the chips of the realms stand: in rows, wrapped like words. */
@@ -142,9 +144,9 @@ const scene = Screen({
     st.scroll = 0
     st.list = []
     st.jjIdx = 0
-    flash.stop()
+    flash.prepare()
   },
-  refresh,
+  refresh: read,
 
   backdrop({ ctx, G }) {
     cover(ctx, 'pkgPlay/images/jy_bg.jpg', G.screenW, G.screenH)
@@ -208,12 +210,12 @@ const scene = Screen({
   },
 
   taps: {
-    chip({ index }, G) {
+    chip({ index }) {
       st.jjIdx = index
-      refresh(G)
+      refresh()
     },
-    hunt: (_, G) => hunt(G, false),
-    hunt10: (_, G) => hunt(G, true),
+    hunt: () => hunt(false),
+    hunt10: () => hunt(true),
     prob: (_, G) => probnote.open(G, 'treasure', G.save),
   },
 })

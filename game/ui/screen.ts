@@ -73,18 +73,22 @@ export interface ScreenOptions<S extends Column> {
   title?(state: S): string
   /** Called on every entry, before `refresh`. */
   enter?(params: Params, G: Runtime): void
-  /** Reads the save into the state; on entry and after every action, never in a frame. */
+  /**
+   * Reads the save into the state; on entry and after every action, never in a frame. What resets `scroll` here jumps
+   * back to the top after every action; `enter` resets it for a visit.
+   */
   refresh(G: Runtime): void
   /** Drawn on the bare background. */
   backdrop?(page: Page): void
   /** Draws what stands still below the header. */
   top?(page: Page): void
-  /** Where the column is seen; without it, all that the header and `top` have left. */
+  /** Draws what the column lies on and tells where it is seen; without it, all that is left below `top`. */
   view?(page: Page): Rect
   /** Draws the column; where `y` ends up tells its height. */
   column(page: Page): void
   /** Drawn over the column: corner buttons, effects. */
   over?(page: Page): void
+  /** In the order in which they take a tap; the first lies on top. */
   layers?: Layer[]
   taps: Record<string, (hit: Hit, G: Runtime) => void>
 }
@@ -97,10 +101,12 @@ export function refresh(): void {
   top.refresh()
 }
 
+type MessageStyle = Pick<toast.ToastOptions, 'duration' | 'y'>
+
 /** Shows a message over the screen. */
-export function tell(title: string, duration = MESSAGE_MS): void {
+export function tell(title: string, style: MessageStyle = {}): void {
   const G = get()
-  if (G) toast.show(G, { title, duration })
+  if (G) toast.show(G, { title, duration: MESSAGE_MS, ...style })
 }
 
 /** After a fault: no overlay stays half open, the player is told, and the screen shows the save as it is. */
@@ -110,13 +116,19 @@ export function recover(message: string): void {
   refresh()
 }
 
-/** The way of every action: run the rule, write the save when it went through, refresh, tell the player. */
-export function act<R extends { ok: boolean; msg: string }>(rule: (save: Save) => R, duration?: number): R {
+/**
+ * The way of every action: run the rule, write the save when it went through (a refused rule has changed nothing),
+ * refresh, tell the player.
+ */
+export function act<R extends { ok: boolean; msg: string }>(
+  rule: (save: Save) => R,
+  style?: (result: R) => MessageStyle,
+): R {
   const { save } = get()!
   const result = rule(save)
   if (result.ok) write(save)
   refresh()
-  tell(result.msg, duration)
+  tell(result.msg, style?.(result))
   return result
 }
 
@@ -124,6 +136,7 @@ export function act<R extends { ok: boolean; msg: string }>(rule: (save: Save) =
 export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { state(): S } {
   const { name, state, taps, layers = [] } = options
   const modals: Layer[] = [confirm, ...layers]
+  const fromBelow = [...layers].reverse()
   const close = () => {
     for (const layer of modals) layer.hide()
   }
@@ -156,7 +169,10 @@ export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { s
   }
 
   function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
-    Object.assign(page, { ctx, G, U: G.screenW / DESIGN_W, y: 0 })
+    page.ctx = ctx
+    page.G = G
+    page.U = G.screenW / DESIGN_W
+    page.y = 0
     scrolling = false
     state.hits = []
     ctx.fillStyle = THEME.bg
@@ -171,7 +187,7 @@ export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { s
     state.view = options.view?.(page) ?? { x: 0, y: page.y, w: G.screenW, h: G.screenH - page.y }
     drawColumn(ctx)
     options.over?.(page)
-    for (const layer of layers) layer.render(ctx, G)
+    for (const layer of fromBelow) layer.render(ctx, G)
     toast.render(ctx, G)
     confirm.render(ctx, G)
   }

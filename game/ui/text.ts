@@ -24,6 +24,8 @@ const LINE = 1.35
 const KEEP = 1500
 
 interface Font {
+  size: number
+  bold: boolean
   css: string
   widths: Map<string, number>
   /** Results of wrap and ellipsis; a text is nearly always cut to one width only. */
@@ -31,18 +33,15 @@ interface Font {
   cut: Map<string, { width: number; text: string }>
 }
 
-const regular = new Map<number, Font>()
-const bolds = new Map<number, Font>()
+/** Some thirty at most: a walk along them is quicker than a table keyed by broken numbers. */
+const fonts: Font[] = []
 
-function fontOf(size: number, bold?: boolean): Font {
-  const fonts = bold ? bolds : regular
-  let found = fonts.get(size)
-  if (!found) {
-    const css = `${bold ? '700 ' : ''}${size}px sans-serif`
-    found = { css, widths: new Map(), wrapped: new Map(), cut: new Map() }
-    fonts.set(size, found)
-  }
-  return found
+function fontOf(size: number, bold = false): Font {
+  for (const font of fonts) if (font.size === size && font.bold === bold) return font
+  const css = `${bold ? '700 ' : ''}${size}px sans-serif`
+  const font = { size, bold, css, widths: new Map(), wrapped: new Map(), cut: new Map() }
+  fonts.push(font)
+  return font
 }
 
 function keep<T>(map: Map<string, T>, key: string, value: T): T {
@@ -73,22 +72,40 @@ export function measure(ctx: CanvasRenderingContext2D, str: unknown, size: numbe
   return widthOf(ctx, fontOf(size, bold), shown(str))
 }
 
+/** Where a line that starts at `from` ends. Widths grow with every character, so halving finds the place. */
+function lineEnd(
+  ctx: CanvasRenderingContext2D,
+  chars: string[],
+  from: number,
+  maxWidth: number,
+  tail = '',
+): number {
+  const fits = (to: number) => ctx.measureText(chars.slice(from, to).join('') + tail).width <= maxWidth
+  if (fits(chars.length)) return chars.length
+  let low = from
+  let high = chars.length - 1
+  while (low < high) {
+    const middle = (low + high + 1) >> 1
+    if (fits(middle)) low = middle
+    else high = middle - 1
+  }
+  return low
+}
+
 function breakLines(ctx: CanvasRenderingContext2D, text: string, maxWidth: number, css: string): string[] {
   ctx.font = css
   const lines: string[] = []
-  let line = ''
-  for (const char of text) {
-    if (char === '\n') {
-      lines.push(line)
-      line = ''
-    } else if (line && ctx.measureText(line + char).width > maxWidth) {
-      lines.push(line)
-      line = char
-    } else {
-      line += char
-    }
+  for (const paragraph of text.split('\n')) {
+    const chars = Array.from(paragraph)
+    let from = 0
+    do {
+      // A character that is wider than the line still gets one.
+      const to = Math.max(from + 1, lineEnd(ctx, chars, from, maxWidth))
+      lines.push(chars.slice(from, to).join(''))
+      from = to
+    } while (from < chars.length)
   }
-  if (line || lines.length === 0) lines.push(line)
+  if (lines.length > 1 && text.endsWith('\n')) lines.pop()
   return lines
 }
 
@@ -109,12 +126,8 @@ export function wrap(
 
 function cutTo(ctx: CanvasRenderingContext2D, text: string, maxWidth: number, css: string): string {
   ctx.font = css
-  let fits = ''
-  for (const char of text) {
-    if (ctx.measureText(`${fits}${char}…`).width > maxWidth) break
-    fits += char
-  }
-  return `${fits}…`
+  const chars = Array.from(text)
+  return `${chars.slice(0, lineEnd(ctx, chars, 0, maxWidth, '…')).join('')}…`
 }
 
 /** The text, cut with "…" where it is too wide. */

@@ -1,38 +1,38 @@
-// The treasure hunt's flash: its worst frame beside a quiet one of the same screen.
+// The treasure hunt's flash: its worst frame beside a quiet one of the same screen, each drawn and painted.
 const SAVE = { xiuWei: { acLev: 95, xiuWei: 0, zhanLi: 1e9 }, usedPoint: -1e9 }
 
 export async function measure(open) {
   const page = await open(SAVE)
-  const { quiet, worst } = await page.evaluate(async () => {
+  const { quiet, finds, worst } = await page.evaluate(async () => {
     const G = window.__wxRequire('ui/runtime.js').get()
     window.__wxRequire('ui/router.js').push('treasure')
     const scene = window.__wxRequire('ui/router.js').current()
+    /** What each frame costs until its last pixel stands: reading one back waits for that. */
     const frames = async ms => {
-      const gaps = []
-      const end = performance.now() + ms
-      let last = await new Promise(requestAnimationFrame)
-      while (performance.now() < end) {
-        const now = await new Promise(requestAnimationFrame)
-        gaps.push(now - last)
-        last = now
+      const times = []
+      for (const end = performance.now() + ms; performance.now() < end; ) {
+        await new Promise(requestAnimationFrame)
+        const start = performance.now()
+        scene.render(G.ctx, G)
+        G.ctx.getImageData(0, 0, 1, 1)
+        times.push(performance.now() - start)
       }
-      return gaps.sort((a, b) => a - b)
+      return times
     }
-    await frames(1500)
+    await frames(1000) // pictures arrive
+    window.__wxRequire('ui/loop.js').stop()
+    await frames(1000)
     const calm = await frames(1500)
     const button = scene.state().hits.find(hit => hit.kind === 'hunt10')
     scene.onTouch('end', button.x + 5, button.y + 5, G)
-    await frames(100) // the pull itself
-    const lit = await frames(1700)
-    return { quiet: calm, worst: lit }
+    const [finds, ...lit] = await frames(1800)
+    return { quiet: calm.sort((a, b) => a - b)[calm.length >> 1], finds, worst: Math.max(...lit) }
   })
   await page.context().close()
+  const ms = time => `${time.toFixed(1)} ms`
   return [
-    { what: 'treasure hunt: a quiet frame', value: `${quiet.toFixed(1)} ms` },
-    {
-      what: "treasure hunt: the flash's worst frame",
-      value: `${worst.toFixed(1)} ms`,
-      goal: 'as the quiet one',
-    },
+    { what: 'treasure hunt: a quiet frame', value: ms(quiet) },
+    { what: 'treasure hunt: the frame that first shows eleven finds', value: ms(finds) },
+    { what: "treasure hunt: the flash's worst frame after it", value: ms(worst) },
   ]
 }

@@ -41,10 +41,11 @@ export async function measure(open) {
       return performance.now() - start
     }
     const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
-    // The quickest round of each is the one that nothing else disturbed.
+    // Players see thousands of frames: the first ones, still slow, are not counted. Of the others the quickest round of
+    // each kind is the one that nothing else disturbed.
     let drawn = Infinity
     let bare = Infinity
-    for (let round = 0; round < 200; round++) {
+    for (let round = 0; round < 500; round++) {
       await frame()
       if (round % 2 === 0)
         drawn = Math.min(

@@ -69,7 +69,7 @@ export function drawNavs(page: Page): void {
 
 /** Opens a screen, whatever the player's realm. */
 export function open(s: string, params?: Params): void {
-  if (!push(s, params)) tell(`${NAMES[s]}（场景待实现）`, 1600)
+  if (!push(s, params)) tell(`${NAMES[s]}（场景待实现）`, { duration: 1600 })
 }
 
 /** A tap on an entry, or on the figure's beast or natal treasure. */

@@ -1,28 +1,25 @@
 // The upper half of the main screen: who the player is, and the figure that grows with what is worn.
-
 import { draw as picture } from '../../ui/assets'
 import { rainbow, THEME } from '../../ui/colors'
 import type { Page } from '../../ui/screen'
 import * as text from '../../ui/text'
 import { st } from './view'
 
-/** Heights in design units; the share image lays the same blocks out on a canvas of its own. */
+// Lengths in design units
 const HERO_H = 398
 const DOLL_H = 534
 
-/** Layers of the figure from back to front: left edge from the screen's middle, top from the block's top, size. */
-const LAYERS = {
-  putuan: { x: -120, y: 327, w: 240, h: 144 },
-  jian: { x: -216, y: 63, w: 312, h: 312 },
-  head: { x: -60, y: 78, w: 120, h: 120 },
-  yi: { x: -150, y: 147, w: 300, h: 300 },
-  guan: { x: -42, y: 25, w: 84, h: 84 },
-} as const
-
-type Layer = keyof typeof LAYERS
-
-/** Equipment slot that a layer opens; the head takes its tap and does nothing. */
-const SLOT: Partial<Record<Layer, number>> = { jian: 0, yi: 1, guan: 2 }
+/**
+ * The figure from back to front: left edge from the screen's middle, top from the block's top, size, and what a tap
+ * does. The head takes its tap and does nothing.
+ */
+const LAYERS = [
+  { part: 'putuan', x: -120, y: 327, w: 240, h: 144, tap: '', slot: 0 },
+  { part: 'jian', x: -216, y: 63, w: 312, h: 312, tap: 'slot', slot: 0 },
+  { part: 'head', x: -60, y: 78, w: 120, h: 120, tap: 'head', slot: 0 },
+  { part: 'yi', x: -150, y: 147, w: 300, h: 300, tap: 'slot', slot: 1 },
+  { part: 'guan', x: -42, y: 25, w: 84, h: 84, tap: 'slot', slot: 2 },
+] as const
 
 const PET = { size: 156, y: 210, right: 34 }
 const BEN_MING = { size: 150, y: 50 }
@@ -42,12 +39,12 @@ export function drawHero({ ctx, G, U, y }: Page): number {
 
 export function drawDoll(page: Page): number {
   const { ctx, G, U, y } = page
-  for (const layer of Object.keys(LAYERS) as Layer[]) {
-    if (!st.doll[layer]) continue
-    const at = LAYERS[layer]
-    const rect = { x: G.screenW / 2 + at.x * U, y: y + at.y * U, w: at.w * U, h: at.h * U }
-    picture(ctx, st.doll[layer], rect.x, rect.y, rect.w, rect.h)
-    if (layer !== 'putuan') page.hit(layer === 'head' ? 'head' : 'slot', rect, SLOT[layer])
+  for (const layer of LAYERS) {
+    const path = st.doll[layer.part]
+    if (!path) continue
+    const rect = { x: G.screenW / 2 + layer.x * U, y: y + layer.y * U, w: layer.w * U, h: layer.h * U }
+    picture(ctx, path, rect.x, rect.y, rect.w, rect.h)
+    if (layer.tap) page.hit(layer.tap, rect, layer.slot)
   }
   const size = PET.size * U
   const pet = { x: G.screenW - PET.right * U - size, y: y + PET.y * U, w: size, h: size }

@@ -1,6 +1,6 @@
 // The light in which a find appears. Its colours and gradients are made once for a pull; a frame only turns,
 // fades and fills them.
-import { draw as picture } from '../../ui/assets'
+import { get as loadPicture, draw as picture } from '../../ui/assets'
 import type { Page } from '../../ui/screen'
 
 const FLASH_MS = 1900
@@ -13,6 +13,8 @@ const HALO = 120
 const RAY = { w: 6, length: 190, count: 8 }
 const CORE = 80
 const SCROLL = 170
+
+const SCROLL_PICTURE = 'pkgPlay/images/jy_scroll.png'
 
 interface Flash {
   color: string
@@ -27,8 +29,10 @@ export function start(color: string): void {
   flash = { color, t0: Date.now() }
 }
 
-export function stop(): void {
+/** On entering the screen: no light from an earlier visit, and the scroll is there before the first pull. */
+export function prepare(): void {
   flash = null
+  loadPicture(SCROLL_PICTURE)
 }
 
 function rgba(color: string, alpha: number): string {
@@ -114,6 +118,6 @@ export function render({ ctx, G, U }: Page): void {
 
   ctx.globalAlpha = 1
   const size = SCROLL * U
-  picture(ctx, 'pkgPlay/images/jy_scroll.png', -size / 2, -size / 2, size, size)
+  picture(ctx, SCROLL_PICTURE, -size / 2, -size / 2, size, size)
   ctx.restore()
 }
