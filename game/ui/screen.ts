@@ -174,7 +174,7 @@ export function Screen<S extends Column>(options: ScreenOptions<S>): Scene & { s
     page.U = G.screenW / DESIGN_W
     page.y = 0
     scrolling = false
-    state.hits = []
+    state.hits.length = 0
     ctx.fillStyle = THEME.bg
     ctx.fillRect(0, 0, G.screenW, G.screenH)
     options.backdrop?.(page)
