@@ -232,7 +232,7 @@ export const at = (x, y, content, scale = 1, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${content}</g>`
 /** Scales a drawing that needs more room towards a point of the picture. */
 export const room = (scale, content, x = 156, y = 156) => at(x * (1 - scale), y * (1 - scale), content, scale)
-export const flip = (content, axis = 0) => `<g transform="matrix(-1 0 0 1 ${2 * axis} 0)">${content}</g>`
+const flip = (content, axis = 0) => `<g transform="matrix(-1 0 0 1 ${2 * axis} 0)">${content}</g>`
 /** A half and its mirror image. */
 export const both = (content, axis = 0) => content + flip(content, axis)
 export const group = (content, attrs) => `<g ${attrs}>${content}</g>`

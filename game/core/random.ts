@@ -1,7 +1,7 @@
 // The game's only source of chance. Ordinary draws come from one stream a day, seeded from the day and the
 // second of its first start, so a restart replays the day's draws instead of re-rolling them.
 import { dateStr, effDay } from './day'
-import { bPillImplemented, parseCode } from './items'
+import { bPillImplemented, EMPTY, parseCode } from './items'
 import type { DateKey, ItemCode, Save } from './save'
 
 /** Relative weights; rollWeighted answers with an index. */
@@ -191,7 +191,7 @@ export function craftQuality(matQd: number, _mode?: number): number {
 /** What a material becomes: a pill by alchemy (`mode` 0), else the equipment of the material's slot. */
 export function rollCraft(matCode: ItemCode, mode: number): ItemCode {
   const mat = parseCode(matCode)
-  if (!mat) return 'xxxx'
+  if (!mat) return EMPTY
   const qd = craftQuality(mat.qd, mode)
   if (mode !== 0) return `A${mat.tier}${mat.slot}${qd}`
   const other = rollWeighted(CRAFT_PILL_SLOT) === 1 && bPillImplemented(qd)

@@ -1,8 +1,9 @@
 // How the immortal world shows amounts and words. Stored amounts never change, only what is shown.
+import { xianYuOpenDjj } from './config'
 import type { Save } from './save'
 
 /** The first major realm of the immortal world, 真仙境. */
-export const XIAN_DJJ = 10
+export const XIAN_DJJ = xianYuOpenDjj
 /** There, one shown unit of fortune or cultivation stands for this many stored ones. */
 export const DENOM = 1000
 

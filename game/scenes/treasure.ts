@@ -1,17 +1,10 @@
 // 觅仙缘: the treasure hunt. Choose a realm, pay, and see what turns up.
 import * as probnote from '../components/probnote'
-import {
-  _levelStr,
-  djjOf,
-  getXunBaoCost,
-  qualityColors,
-  xunBao10CostMul,
-  xunBaoMaxTier,
-} from '../core/config'
+import { _levelStr, djjOf, getXunBaoCost, xunBao10CostMul, xunBaoMaxTier } from '../core/config'
 import { getJiYuan } from '../core/economy'
 import { num } from '../core/unit'
 import { cover } from '../ui/assets'
-import { THEME } from '../ui/colors'
+import { isLight, THEME } from '../ui/colors'
 import { button, capsule, cornerEntry, panel } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
 import { act, column, type Page, refresh, Screen } from '../ui/screen'
@@ -30,7 +23,6 @@ const ENTRY = { w: 148, h: 48 }
 const LOG_KEEP = 30
 
 const PAPER = { fill: 'rgba(255,255,255,0.86)' }
-/** Quality colours are made for paper, all but the light one of 神. */
 const NIGHT = { fill: '#2A3138', border: false } as const
 const ON_GOLD = '#6B4E00'
 
@@ -191,7 +183,7 @@ const scene = Screen({
       const lineHeight = LOG.line * U
       const h = text.wrap(ctx, found, w, size).length * lineHeight
       if (page.shows(h)) {
-        if (color === qualityColors.神) panel(ctx, x - 10 * U, page.y, w + 20 * U, h, NIGHT)
+        if (isLight(color)) panel(ctx, x - 10 * U, page.y, w + 20 * U, h, NIGHT)
         text.draw(ctx, found, x, page.y + 32 * U, { size, color, maxWidth: w, lineHeight })
       }
       page.y += h + LOG.gap * U

@@ -65,6 +65,11 @@ export function dongTianStage(i: number): CaveStage {
   return DONG_TIAN_STAGE[i]
 }
 
+/** Quality colours are made for paper, all but that of 神, which wants a dark ground. */
+export function isLight(color: string): boolean {
+  return color === qualityColors.神
+}
+
 export function qualityColor(name: string): string {
-  return (qualityColors as Record<string, string>)[name] ?? THEME.text
+  return qualityColors[name] ?? THEME.text
 }

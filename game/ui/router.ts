@@ -10,10 +10,6 @@ export function register(name: string, scene: Scene): void {
   scenes.set(name, scene)
 }
 
-export function isRegistered(name: string): boolean {
-  return scenes.has(name)
-}
-
 export function current(): Scene | undefined {
   return scenes.get(stack[stack.length - 1])
 }

@@ -5,7 +5,7 @@ import { at, dark, ellipse, form, hull, limb, pale, stroke, strokes, wash } from
 import { tigerHead } from './tiger.mjs'
 
 /** The outline of a paw on the ground, heel at x, y, toes to the left. */
-export const pawLine = (x, y, s = 1) =>
+const pawLine = (x, y, s = 1) =>
   [
     [11, 6],
     [13, -4],

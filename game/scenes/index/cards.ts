@@ -1,7 +1,6 @@
 // The lower half of the main screen: what is worn, how far the next level is, how much fortune is left.
-import { qualityColors } from '../../core/config'
 import { draw as picture } from '../../ui/assets'
-import { THEME } from '../../ui/colors'
+import { isLight, THEME } from '../../ui/colors'
 import { panel, progress } from '../../ui/kit'
 import type { Page } from '../../ui/screen'
 import * as text from '../../ui/text'
@@ -22,8 +21,8 @@ export function drawSlots(page: Page): number {
     const rect = { x: PAD * U + slot * (w + GAP * U), y, w, h: SLOT_H * U }
     panel(ctx, rect.x, y, w, rect.h, { r: 12 * U, fill: card.bg, border: card.border })
     picture(ctx, card.icon, rect.x + (w - ICON * U) / 2, y + 10 * U, ICON * U, ICON * U)
-    // Quality colours are made for paper: on a card of the same hue they would drown. Only 神 is light.
-    if (card.color !== qualityColors.神) panel(ctx, rect.x + 5 * U, y + 97 * U, w - 10 * U, 30 * U, TAG)
+    // On a card of its own hue the name would drown.
+    if (!isLight(card.color)) panel(ctx, rect.x + 5 * U, y + 97 * U, w - 10 * U, 30 * U, TAG)
     const name = text.ellipsis(ctx, card.name, w - 20 * U, 20 * U)
     text.draw(ctx, name, rect.x + w / 2, y + 119 * U, { size: 20 * U, color: card.color, align: 'center' })
     page.hit('slot', rect, slot)

@@ -1,5 +1,6 @@
 // What the main screen shows, read from the save on entry and after every action.
 import {
+  djjOf,
   getJingJie,
   getJingJieColor,
   getNeedXiuwei,
@@ -100,7 +101,7 @@ function benMingPicture(save: Save): string {
 
 export function refresh({ save }: Runtime): void {
   const { acLev, zhanLi } = save.xiuWei
-  const djj = Math.floor(acLev / 10)
+  const djj = djjOf(save)
   st.userName = displayName(save)
   st.jingJie = getJingJie(acLev)
   st.jingjieColor = getJingJieColor(djj)
