@@ -7,6 +7,9 @@ import { pathToFileURL } from 'node:url'
 import { build } from 'esbuild'
 import { compile, moduleOf, sources } from './modules.mjs'
 
+/** Where everything built goes. Two runs side by side each name a folder of their own. */
+export const DIST = process.env.DIST || 'dist'
+
 const SHIM = join('game', 'wx-shim.ts')
 const SHIM_PARTS = join('game', 'host') + sep
 const ENTRY = 'game.js'
@@ -100,7 +103,7 @@ async function bundleShim(minify) {
   return { code, map }
 }
 
-export async function buildAll({ minify = true, out = 'dist' } = {}) {
+export async function buildAll({ minify = true, out = DIST } = {}) {
   const files = (await sources('game')).filter(
     file => moduleOf(file) === file && file !== SHIM && !file.startsWith(SHIM_PARTS),
   )

@@ -1,10 +1,10 @@
 // A picture of any screen on any save:
 //   npm run look -- treasure '{"xiuWei":{"acLev":35},"usedPoint":-9000}'
 // writes dist/look.png. Without a screen it is the main one; the save names what differs from a new one.
-import { buildAll } from './build.mjs'
+import { buildAll, DIST } from './build.mjs'
 import { GOOD_PHONE, startPhone } from './phone.mjs'
 
-const OUT = 'dist/look'
+const OUT = `${DIST}/look`
 const [scene = 'index', part = '{}'] = process.argv.slice(2)
 
 await buildAll({ out: OUT })

@@ -52,6 +52,7 @@ export async function compile(files, { outbase, outdir, pack = false, minify = f
     outdir,
     bundle: pack,
     plugins: pack ? [rooms] : [],
+    packages: 'external',
     format: 'cjs',
     target: 'es2018',
     charset: 'utf8',

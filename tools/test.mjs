@@ -3,15 +3,15 @@
 import { spawnSync } from 'node:child_process'
 import { mkdir, rm, writeFile } from 'node:fs/promises'
 import { dirname } from 'node:path'
-import { buildAll } from './build.mjs'
+import { buildAll, DIST } from './build.mjs'
 import { findChromium } from './chromium.mjs'
-import { compile, sources } from './modules.mjs'
+import { compile, moduleOf, sources } from './modules.mjs'
 
-const out = 'dist/test'
+const out = `${DIST}/test`
 await rm(out, { recursive: true, force: true })
 await buildAll({ out })
-const files = [...(await sources('game')), ...(await sources('test'))]
-for (const file of await compile(files, { outbase: '.', outdir: out, sourcemap: 'inline' })) {
+const files = [...(await sources('game')), ...(await sources('test'))].filter(file => moduleOf(file) === file)
+for (const file of await compile(files, { outbase: '.', outdir: out, pack: true, sourcemap: 'inline' })) {
   await mkdir(dirname(file.path), { recursive: true })
   await writeFile(file.path, file.text)
 }

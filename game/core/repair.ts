@@ -25,3 +25,31 @@ export function dayNOf(value: unknown): DayN {
   const day = recordOf(value)
   return Object.assign(day, { date: textOf(day.date), n: wholeFrom(0, day.n) })
 }
+
+/** The whole part of a value, held within its bounds; `min` for what is no number. */
+export function wholeIn(min: number, max: number, value: unknown): number {
+  return Math.min(wholeFrom(min, value), max)
+}
+
+/** A finite amount from 0 on, its fraction kept. */
+export function amountOf(value: unknown): number {
+  const amount = Number(value)
+  return amount > 0 && amount < Infinity ? amount : 0
+}
+
+/** A new list of exactly `length` mended entries: a shorter one is padded, a longer one cut. */
+export function paddedList<T>(value: unknown, length: number, mend: (entry: unknown, at: number) => T): T[] {
+  const list = listOf(value)
+  return Array.from({ length }, (_, at) => mend(list[at], at))
+}
+
+/** The same, but a list that is too short starts anew. */
+export function wholeList<T>(value: unknown, length: number, mend: (entry: unknown, at: number) => T): T[] {
+  return paddedList(listOf(value).length < length ? [] : value, length, mend)
+}
+
+/** The whole numbers from `min` to `max` that the list holds, each once, in its order. */
+export function distinctIndexes(value: unknown, min: number, max: number): number[] {
+  const indexes = listOf(value).map(entry => Math.floor(Number(entry ?? Number.NaN)))
+  return [...new Set(indexes.filter(index => index >= min && index <= max))]
+}

@@ -3,6 +3,7 @@ import * as probnote from '../components/probnote'
 import { _levelStr, djjOf, getXunBaoCost, xunBao10CostMul, xunBaoMaxTier } from '../core/config'
 import { getJiYuan } from '../core/economy'
 import { num } from '../core/unit'
+import { type LogLine, pull } from '../core/xunBao'
 import { cover } from '../ui/assets'
 import { isLight, THEME } from '../ui/colors'
 import { button, capsule, cornerEntry, panel } from '../ui/kit'
@@ -10,7 +11,6 @@ import type { Runtime } from '../ui/runtime'
 import { act, column, type Page, refresh, Screen } from '../ui/screen'
 import * as text from '../ui/text'
 import * as flash from './treasure/flash'
-import { type LogLine, pull } from './treasure/pull'
 
 // Lengths in design units
 const PAD = 24

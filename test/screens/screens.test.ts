@@ -1,13 +1,13 @@
 // The ground under every screen, as a player meets it: the start, touches, messages, and two service screens.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type * as Confirm from '../game/overlay/confirm'
-import type * as Loop from '../game/ui/loop'
-import type * as Router from '../game/ui/router'
-import type * as Runtime from '../game/ui/runtime'
-import type * as ScreenModule from '../game/ui/screen'
-import { KEY, PREV_KEY } from '../game/utils/storage'
-import { type Game, startGame } from './host'
+import type * as Confirm from '../../game/overlay/confirm'
+import type * as Loop from '../../game/ui/loop'
+import type * as Router from '../../game/ui/router'
+import type * as Runtime from '../../game/ui/runtime'
+import type * as ScreenModule from '../../game/ui/screen'
+import { KEY, PREV_KEY } from '../../game/utils/storage'
+import { type Game, startGame } from '../host'
 
 const HOSTS = ['mini', 'shell'] as const
 

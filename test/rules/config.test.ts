@@ -49,8 +49,8 @@ import {
   xunBaoMaxTier,
   yiLingOf,
   yiLingVals,
-} from '../game/core/config'
-import type { Save } from '../game/core/save'
+} from '../../game/core/config'
+import type { Save } from '../../game/core/save'
 
 /** A save that holds just these records, in whatever state. */
 const saveOf = (records: object) => records as Save

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { type Fighter, fight, getWuXingZl, type MainRoot, type Opponent } from '../game/core/battle'
-import { POOL, pick } from '../game/core/battleText'
-import { onDraws } from './draws'
+import { type Fighter, fight, getWuXingZl, type MainRoot, type Opponent } from '../../game/core/battle'
+import { POOL, pick } from '../../game/core/battleText'
+import { onDraws } from '../draws'
 
 const JIN = 0
 const MU = 1

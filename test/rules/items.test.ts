@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave } from '../game/core/data'
+import { defaultSave } from '../../game/core/data'
 import {
   addAllToBag,
   addToBag,
@@ -23,9 +23,9 @@ import {
   removeFromBag,
   slotOf,
   sortGoods,
-} from '../game/core/items'
-import type { Save } from '../game/core/save'
-import { paperDoll, slotVisual, visualTier } from '../game/core/visual'
+} from '../../game/core/items'
+import type { Save } from '../../game/core/save'
+import { paperDoll, slotVisual, visualTier } from '../../game/core/visual'
 
 const saveWith = (fields: Partial<Save>): Save => ({ ...defaultSave(), ...fields })
 

@@ -1,8 +1,8 @@
 // What only a real browser shows of the page and its host interface.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { KEY } from '../game/utils/storage'
-import { openGame, RATIO, skip } from './browser'
+import { KEY } from '../../game/utils/storage'
+import { openGame, RATIO, skip } from '../browser'
 
 test('the page starts, fills the phone sharply and keeps the save over a reload', { skip }, async () => {
   const { page, errors } = await openGame()

@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict'
 import { type TestContext, test } from 'node:test'
-import { defaultSave, getJson, reset, setJson } from '../game/core/data'
-import { effDay, gainJiYuan, getJiYuan, getLedger, spendJiYuan, today } from '../game/core/economy'
-import { settleAll } from '../game/core/event'
-import { getSeed } from '../game/core/random'
-import type { Save } from '../game/core/save'
+import { defaultSave, getJson, reset, setJson } from '../../game/core/data'
+import { effDay, gainJiYuan, getJiYuan, getLedger, spendJiYuan, today } from '../../game/core/economy'
+import { settleAll } from '../../game/core/event'
+import { getSeed } from '../../game/core/random'
+import type { Save } from '../../game/core/save'
 
 /** Save codes of all versions are compressed with this text: a change here makes them unreadable. */
 const DICTIONARY = [

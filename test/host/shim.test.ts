@@ -1,11 +1,11 @@
 // The host interface that the page brings for the Android shell and for browsers.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type { Bridge } from '../game/host/bridge'
-import { startGame } from './host'
-import { Clock } from './host/clock'
-import { type CanvasElement, Page, type PageElement, type PageOptions } from './host/page'
-import { Phone } from './host/phone'
+import type { Bridge } from '../../game/host/bridge'
+import { Clock } from './clock'
+import { startGame } from './index'
+import { type CanvasElement, Page, type PageElement, type PageOptions } from './page'
+import { Phone } from './phone'
 
 const WIDTH = 390
 const HEIGHT = 844

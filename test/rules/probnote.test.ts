@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave } from '../game/core/data'
-import { build, pct, pctRate } from '../game/core/probnote'
+import { defaultSave } from '../../game/core/data'
+import { build, pct, pctRate } from '../../game/core/probnote'
 
 test('chances read short and round halves up', () => {
   const points: [number, string][] = [

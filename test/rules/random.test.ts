@@ -18,8 +18,8 @@ import {
   rollWeighted,
   setSeed,
   withSeed,
-} from '../game/core/random'
-import { onDraws } from './draws'
+} from '../../game/core/random'
+import { onDraws } from '../draws'
 
 const at = (day: number, hour = 12) => new Date(2026, 2, day, hour).getTime()
 const draws = (n: number) => Array.from({ length: n }, next)

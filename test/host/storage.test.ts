@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { mulberry32 } from '../game/core/random'
-import { pack, sign, unpack, verify } from '../game/core/saveguard'
+import { mulberry32 } from '../../game/core/random'
+import { pack, sign, unpack, verify } from '../../game/core/saveguard'
 
 const KEY = 'veyra_save_v1'
 const PREV = 'veyra_save_v1_prev'
@@ -43,7 +43,7 @@ function start(kept: Kept, trouble: (call: number) => Trouble | false = () => fa
     },
   }
   Object.assign(globalThis, { wx: host })
-  const storage = fresh<typeof import('../game/utils/storage')>('../game/utils/storage')
+  const storage = fresh<typeof import('../../game/utils/storage')>('../../game/utils/storage')
   const save = storage.load() as { n: number } | null
   return { storage, save, found: storage.lastLoad, calls: () => calls }
 }
@@ -75,7 +75,7 @@ test('texts of every kind survive the envelope, with and without a decoder of th
   ]
   const { TextDecoder } = globalThis
   Object.assign(globalThis, { TextDecoder: undefined })
-  const plain = fresh<typeof import('../game/core/saveguard')>('../game/core/saveguard')
+  const plain = fresh<typeof import('../../game/core/saveguard')>('../../game/core/saveguard')
   Object.assign(globalThis, { TextDecoder })
   for (const text of texts) {
     const json = `{"text":"${text}"}`

@@ -1,16 +1,16 @@
 // The rules of a pull. Every number that it draws comes from a stream of its own, salted with the count of all
 // treasures ever pulled: a restart neither repeats a pull nor gives a second try.
-import { bump, markQd } from '../../core/achieve'
-import { getXunBaoCost, xunBao10CostMul, xunBao10Times, xunBaoDayCapOf } from '../../core/config'
-import { effDay, spendJiYuan } from '../../core/economy'
-import { addAllToBag, getGoods, qdOf } from '../../core/items'
-import { haoYun } from '../../core/pet'
-import { actionSeed, rollTreasureMulti, withSeed } from '../../core/random'
-import { dayNOf } from '../../core/repair'
-import { done, type Result, refuse } from '../../core/result'
-import type { DayN, ItemCode, Save } from '../../core/save'
-import { upQuality } from '../../core/tianShenQi'
-import { codeUp } from '../../core/xianZhi'
+import { bump, markQd } from './achieve'
+import { getXunBaoCost, xunBao10CostMul, xunBao10Times, xunBaoDayCapOf } from './config'
+import { effDay, spendJiYuan } from './economy'
+import { addAllToBag, getGoods, qdOf } from './items'
+import { haoYun } from './pet'
+import { actionSeed, rollTreasureMulti, withSeed } from './random'
+import { dayNOf } from './repair'
+import { done, type Result, refuse } from './result'
+import type { DayN, ItemCode, Save } from './save'
+import { upQuality } from './tianShenQi'
+import { codeUp } from './xianZhi'
 
 /** 青龙, the beast whose luck serves the hunt. */
 const QING_LONG = 0

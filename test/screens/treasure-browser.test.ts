@@ -1,12 +1,12 @@
 // The treasure hunt in a real browser: real fonts, real pictures, a real reload.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type { Save } from '../game/core/save'
-import { unpack } from '../game/core/saveguard'
-import type { Runtime } from '../game/ui/runtime'
-import type { Scene } from '../game/ui/scene'
-import { KEY } from '../game/utils/storage'
-import { type BrowserGame, openGame, skip } from './browser'
+import type { Save } from '../../game/core/save'
+import { unpack } from '../../game/core/saveguard'
+import type { Runtime } from '../../game/ui/runtime'
+import type { Scene } from '../../game/ui/scene'
+import { KEY } from '../../game/utils/storage'
+import { type BrowserGame, openGame, skip } from '../browser'
 
 interface GamePage {
   __wxRequire(path: 'ui/assets'): { state(path: string): string }

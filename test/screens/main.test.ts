@@ -1,9 +1,9 @@
 // The main screen, read from saves of every kind.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type { Save } from '../game/core/save'
-import { type Game, type Part, startGame } from './host'
-import { middle } from './host/canvas'
+import type { Save } from '../../game/core/save'
+import { type Game, type Part, startGame } from '../host'
+import { middle } from '../host/canvas'
 
 /** Starts on a save and waits for the pictures. */
 function open(save: Part<Save>): Game {

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { mock, test } from 'node:test'
-import { defaultSave } from '../game/core/data'
-import type { Save } from '../game/core/save'
-import * as gate from '../game/core/secCheck'
-import { LATIN, POL_GIVEN, POL_LATIN, POL_NAMES, POL_TITLES, WORDS } from '../game/core/secWords'
+import { defaultSave } from '../../game/core/data'
+import type { Save } from '../../game/core/save'
+import * as gate from '../../game/core/secCheck'
+import { LATIN, POL_GIVEN, POL_LATIN, POL_NAMES, POL_TITLES, WORDS } from '../../game/core/secWords'
 
 type Gate = typeof gate
 type Verdict = [ok: boolean, msg: string]
@@ -193,8 +193,8 @@ type Call = Parameters<HostCloud['callFunction']>[0]
 
 /** The gate of a build that names a cloud environment, on a host that answers as told. */
 function onCloud(answer: (call: Call) => void, init: () => void = () => {}) {
-  const configPath = require.resolve('../game/core/config')
-  const gatePath = require.resolve('../game/core/secCheck')
+  const configPath = require.resolve('../../game/core/config')
+  const gatePath = require.resolve('../../game/core/secCheck')
   const config = require.cache[configPath]!
   const plain = config.exports
   config.exports = { ...plain, secCloudEnv: 'names-1' }

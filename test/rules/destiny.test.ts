@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { fromStr, MAX_JING_JIE, rows, summary } from '../game/core/destiny'
+import { fromStr, MAX_JING_JIE, rows, summary } from '../../game/core/destiny'
 
 test('the rows of a natal treasure tell its layers, shares and power', () => {
   const natal = fromStr('1000,59,59,59,59,59;5000,5000')

@@ -1,13 +1,13 @@
 // What a fault in the game leaves behind: nothing half-done, a short message, and a player who plays on.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type { Save } from '../game/core/save'
-import type * as Confirm from '../game/overlay/confirm'
-import type * as Guard from '../game/ui/guard'
-import type * as Router from '../game/ui/router'
-import type * as Runtime from '../game/ui/runtime'
-import type * as ScreenModule from '../game/ui/screen'
-import { type Game, type Part, startGame } from './host'
+import type { Save } from '../../game/core/save'
+import type * as Confirm from '../../game/overlay/confirm'
+import type * as Guard from '../../game/ui/guard'
+import type * as Router from '../../game/ui/router'
+import type * as Runtime from '../../game/ui/runtime'
+import type * as ScreenModule from '../../game/ui/screen'
+import { type Game, type Part, startGame } from './index'
 
 const MESSAGE = '方才出了差错，进度安然无恙'
 

@@ -1,9 +1,9 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave } from '../game/core/data'
-import { mulberry32, next, withSeed } from '../game/core/random'
-import type { Save, XianZhi } from '../game/core/save'
-import { codeUp, displayName, hasQuan, lvOf, qdUp, slotsOf, state } from '../game/core/xianZhi'
+import { defaultSave } from '../../game/core/data'
+import { mulberry32, next, withSeed } from '../../game/core/random'
+import type { Save, XianZhi } from '../../game/core/save'
+import { codeUp, displayName, hasQuan, lvOf, qdUp, slotsOf, state } from '../../game/core/xianZhi'
 
 const saveWith = (xianZhi: object, more: Partial<Save> = {}): Save =>
   Object.assign(defaultSave(), { xianZhi }, more)

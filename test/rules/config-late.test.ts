@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import * as config from '../game/core/config'
-import type { Save } from '../game/core/save'
+import * as config from '../../game/core/config'
+import type { Save } from '../../game/core/save'
 
 const inCycle = (cycle: unknown) => ({ transcend: { cycle } }) as Save
 const blessed = (lingGenBoost: unknown) => ({ transcend: { lingGenBoost } }) as Save

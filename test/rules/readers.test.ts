@@ -1,15 +1,15 @@
 // What the first screens read of features that have no test file of their own.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { bump, markQd, markYjPz } from '../game/core/achieve'
-import { defaultSave } from '../game/core/data'
-import { daoYunOf, getDyLedger } from '../game/core/jinXing'
-import { state as petXing } from '../game/core/petXing'
-import type { Save } from '../game/core/save'
-import { consume, cur, hasKind, upQuality } from '../game/core/tianShenQi'
-import { takeDailyBonus, state as xingKong } from '../game/core/xingKong'
-import { isDaoZu, needOf } from '../game/core/xiuwei'
-import { strongest } from '../game/pkgPlay/core/spirit'
+import { bump, markQd, markYjPz } from '../../game/core/achieve'
+import { defaultSave } from '../../game/core/data'
+import { daoYunOf, getDyLedger } from '../../game/core/jinXing'
+import { state as petXing } from '../../game/core/petXing'
+import type { Save } from '../../game/core/save'
+import { consume, cur, hasKind, upQuality } from '../../game/core/tianShenQi'
+import { takeDailyBonus, state as xingKong } from '../../game/core/xingKong'
+import { isDaoZu, needOf } from '../../game/core/xiuwei'
+import { strongest } from '../../game/pkgPlay/core/spirit'
 
 /** A new save with some records replaced, in whatever state. */
 const saveWith = (records: object): Save => Object.assign(defaultSave(), records)

@@ -1,8 +1,8 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave } from '../game/core/data'
-import { bestPet, haoYun, imgPath, petName, upgradeQuality } from '../game/core/pet'
-import { mulberry32, next, withSeed } from '../game/core/random'
+import { defaultSave } from '../../game/core/data'
+import { bestPet, haoYun, imgPath, petName, upgradeQuality } from '../../game/core/pet'
+import { mulberry32, next, withSeed } from '../../game/core/random'
 
 function saveWith(levels: number[], petShow?: number) {
   const save = defaultSave()
