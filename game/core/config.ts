@@ -11,6 +11,7 @@ export * from './config/daoGuo' // 道果, the dao fruits
 export * from './config/daoWen' // 道纹, dao patterns, and all resistance to tribulations
 export * from './config/duJie' // 渡劫, tribulations and their thresholds
 export * from './config/jinXing' // 金性, golden natures, and the dao-yun of daily actions
+export * from './config/jiYuan' // 机缘, the most fortune that a player can own
 export * from './config/pet' // 神通, the awakened powers of the spirit beasts
 export * from './config/pills' // 丹药, what pills give and how many a day
 export * from './config/quality' // 品质, names and colours of the qualities, and the highest realm of an item
@@ -20,6 +21,7 @@ export * from './config/realm' // 境界, what a level needs, asks and gives; me
 export * from './config/roots' // 灵根, spirit roots and their caps
 export * from './config/shenLian' // 神炼, divine refinement
 export * from './config/transcend' // 超脱, its duel, karma and merit
+export * from './config/words' // for long name tables
 export * from './config/wuTai' // 五太炼丹, the five-primordial pills
 export * from './config/xianBao' // 仙宝, the immortal treasures
 export * from './config/xianTi' // 天赋体质, talent physiques

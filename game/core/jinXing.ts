@@ -1,13 +1,7 @@
-/** 道韵, the currency of the immortal world, which above all buys 金性, the golden natures. */
-import { type Ledger, readLedger } from './ledger'
-import { wholeFrom } from './repair'
-import type { Save } from './save'
-
-/** What the player owns. */
-export function daoYunOf(save?: Save | null): number {
-  return wholeFrom(0, save?.daoYun)
-}
-
-export function getDyLedger(save?: Save | null): Ledger {
-  return readLedger(save?.daoYunLiu)
-}
+/**
+ * 金性: the 28 golden natures, whose complete groups strengthen the player in every fight, and 道韵 (dao-yun), the
+ * currency of the immortal world, which above all buys them.
+ */
+export * from './jinXing/bonuses'
+export * from './jinXing/daoYun'
+export * from './jinXing/natures'

@@ -79,9 +79,10 @@ export function getSeed(): number {
 }
 
 /** Starts the shared stream anew; an unusable seed leaves the draws to the platform. */
-export function setSeed(seed: number): number {
-  const usable = Number.isFinite(seed) && seed > 0
-  currentSeed = usable ? Math.floor(seed) >>> 0 : 0
+export function setSeed(seed: number | string): number {
+  const value = Number(seed)
+  const usable = Number.isFinite(value) && value > 0
+  currentSeed = usable ? Math.floor(value) >>> 0 : 0
   stream = usable ? mulberry32(currentSeed) : platform
   return currentSeed
 }
@@ -111,6 +112,12 @@ export function refreshDaily(save?: DaySeeded | null, nowMs?: number): number {
     save.seedStamp = second(ms)
   }
   return setSeed(daySeed(save.seedDay, save.seedStamp))
+}
+
+/** Back to the save's own day seed. A stream that follows it already goes on: it never gives a second try. */
+export function resumeDaily({ seedDay, seedStamp }: DaySeeded): void {
+  const seed = daySeed(seedDay, seedStamp)
+  if (seed !== currentSeed) setSeed(seed)
 }
 
 /** A new life (rebirth, gift, import) gets a fresh stream at once, also within one second. */
@@ -147,10 +154,10 @@ export function withSeed<T>(seed: number, fn: () => T): T {
 }
 
 /** Always one draw, also over a single weight. */
-export function rollWeighted(weights: Weights): number {
+export function rollWeighted(weights: Weights, rng = next): number {
   let total = 0
   for (const weight of weights) total += weight
-  const r = next() * total
+  const r = rng() * total
   let sum = 0
   for (let i = 0; i < weights.length; i++) {
     sum += weights[i]

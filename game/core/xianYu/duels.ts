@@ -1,0 +1,50 @@
+// The foes of the exploration. They are cut to the player's own power, so roots and bonuses decide.
+import { type Fighter, fight, type Opponent } from '../battle'
+import { WuXing, YiLingGen } from '../config'
+import { rollInt } from '../draws'
+import { readyFighter } from '../fighter'
+import type { Save } from '../save'
+import { FOE_MUL, MIRROR_FOE_MUL, TRIAL_FOE_MUL, TRIAL_HP_MUL, TRIAL_LG, TRIAL_YJ } from './numbers'
+import { currentLayer } from './record'
+
+export interface Duel {
+  win: boolean
+  foeName: string
+}
+
+/** Six draws: the main element, its root, the other four roots. */
+function strangerOf(me: Fighter): Opponent {
+  const main = rollInt(0, WuXing.length - 1)
+  const mainRoot = rollInt(20, 59)
+  const lingGen = WuXing.map((_, element) => (element === main ? mainRoot : rollInt(0, 14)))
+  return { zhanLi: Math.round(me.zhanLi * FOE_MUL), lingGen }
+}
+
+/** The player's roots and intents, but none of the other bonuses. */
+function mirrorOf({ zhanLi, lingGen, yiLingGen, xianLingGen, yjAdd }: Fighter): Opponent {
+  return { zhanLi: Math.round(zhanLi * MIRROR_FOE_MUL), lingGen, yiLingGen, xianLingGen, yjAdd }
+}
+
+function trialFoeOf(me: Fighter): Opponent {
+  const zhanLi = Math.round(me.zhanLi * TRIAL_FOE_MUL)
+  return {
+    zhanLi,
+    hp: zhanLi * TRIAL_HP_MUL,
+    lingGen: WuXing.map(() => 0),
+    yiLingGen: { idx: YiLingGen.indexOf('雷'), val: TRIAL_LG },
+    yjAdd: TRIAL_YJ,
+  }
+}
+
+function beats(save: Save, foeOf: (me: Fighter) => Opponent): boolean {
+  const me = readyFighter(save)
+  return fight(me, foeOf(me)).win
+}
+
+export function doDuel(save: Save, foeName: string): Duel {
+  return { win: beats(save, currentLayer(save).mechanic === 'mirror' ? mirrorOf : strangerOf), foeName }
+}
+
+export function passesTrial(save: Save): boolean {
+  return beats(save, trialFoeOf)
+}
