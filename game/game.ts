@@ -3,27 +3,44 @@ import './scenes/index'
 import './scenes/treasure'
 import './scenes/ledger'
 import './scenes/about'
-import { defaultSave } from './core/data'
+import { assertPlayable, defaultSave, migrate } from './core/data'
 import { settleAll } from './core/event'
+import { resetAll } from './core/nameReset'
 import { refreshDaily } from './core/random'
 import type { Save } from './core/save'
 import { audit } from './core/secCheck'
+import * as tianShenQi from './core/tianShenQi'
+import * as tianShi from './core/tianShi'
+import * as zhutian from './core/zhutian'
+import * as zongMen from './core/zongMen'
+import { recover } from './screen'
 import { guard, onFault } from './ui/guard'
 import { start } from './ui/loop'
 import { replace } from './ui/router'
 import { init } from './ui/runtime'
-import { recover } from './ui/screen'
 import { lastLoad, load, restore, save as write } from './utils/storage'
 
 const SHARE_TITLE = '栖梧问道录 · 你也来修个仙吧'
 
+/** Brings a save to the present schema and to today, in memory. The order is that of the day's first draws. */
+function wake(save: Save): Save {
+  assertPlayable(save)
+  migrate(save)
+  settleAll(save)
+  refreshDaily(save)
+  tianShenQi.roll(save)
+  tianShi.roll(save)
+  zongMen.enterXian(save)
+  zhutian.settle(save)
+  resetAll(save)
+  return save
+}
+
 const G = init()
-const save: Save = load() ?? defaultSave()
+// A stored save that does not wake is set aside, and the copy before it is tried.
+const save = load(wake) ?? wake(defaultSave())
 G.saveLoad = lastLoad
 
-// The login is settled before the day's random stream starts, and draws nothing from it.
-settleAll(save)
-refreshDaily(save)
 // The host's text check may answer while the game already runs; then the save is written once more.
 audit(save, reset => {
   if (reset) write(save)

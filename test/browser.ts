@@ -1,33 +1,35 @@
-// Opens the built page in a real browser, for what only a real browser shows. Tests that use it pass `{ skip }`.
+// Opens the built page in a real browser on a phone's display: for the tests of what only a real browser shows, for
+// `npm run look` and for the bench. Tests that use it pass `{ skip }` and end with `after(closeBrowser)`.
 //
 //   const game = await openGame({ save: { xiuWei: { acLev: 35 } } })
-//   await game.tap(195, 400)                 // logical pixels
-//   await game.page.screenshot({ path: 'tmp/index.png' })
+//   await game.tap('觅仙缘')
+//   await game.page.screenshot({ path: 'tmp/treasure.png' })
+import assert from 'node:assert/strict'
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
-import { after } from 'node:test'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import type { Save } from '../game/core/save'
+import { unpack } from '../game/core/saveguard'
+import type * as Assets from '../game/ui/assets'
+import type * as Router from '../game/ui/router'
+import type * as Runtime from '../game/ui/runtime'
+import type { Params } from '../game/ui/scene'
 import { KEY } from '../game/utils/storage'
 import { type Part, saveWith } from './host'
 import { BUILT } from './host/realm'
 
 const ADDRESS = 'http://game.test/'
-const PHONE = { width: 390, height: 844 }
 export const RATIO = 3
+const PHONE = { width: 390, height: 844, ratio: RATIO }
 
 /** npm test looks for the browser, and says once when there is none. */
 export const skip = !process.env.CHROMIUM
 
 let browser: Promise<Browser> | undefined
-after(async () => (await browser)?.close())
 
-function launch(): Promise<Browser> {
-  browser ??= chromium.launch({
-    executablePath: process.env.CHROMIUM,
-    args: ['--disable-background-networking'],
-  })
-  return browser
+export async function closeBrowser(): Promise<void> {
+  await (await browser)?.close()
+  browser = undefined
 }
 
 /** Answers the game's address from the build's folder, and nothing else from anywhere. */
@@ -40,18 +42,164 @@ async function serve(context: BrowserContext): Promise<void> {
   })
 }
 
-export interface BrowserGame {
-  page: Page
-  /** Errors that the page has met. */
-  errors: string[]
-  tap(x: number, y: number): Promise<void>
+/** The page's own way to the game's modules. */
+export interface GameWindow {
+  __wxRequire(path: 'ui/assets'): typeof Assets
+  __wxRequire(path: 'ui/router'): typeof Router
+  __wxRequire(path: 'ui/runtime'): typeof Runtime
 }
 
-/** The page on a phone's screen; without a save the game starts for the first time. */
-export async function openGame(options: { save?: Part<Save> } = {}): Promise<BrowserGame> {
-  const context = await (await launch()).newContext({
-    viewport: PHONE,
-    deviceScaleFactor: RATIO,
+export interface Seen {
+  text: string
+  /** The text's middle and its width, in logical pixels. */
+  x: number
+  y: number
+  width: number
+}
+
+/** Runs in the page: draws a frame on a canvas of its own, and notes the texts that no clip hides. */
+function textsOfFrame(): Seen[] {
+  const game = window as unknown as GameWindow
+  const G = game.__wxRequire('ui/runtime').get()!
+  const { width, height } = G.ctx.canvas
+  const ctx = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+  const texts: Seen[] = []
+  const bands = [{ top: 0, bottom: G.screenH }]
+  let traced = bands[0]
+  const yOf = (y: number) => ctx.getTransform().transformPoint({ x: 0, y }).y
+  const { save, restore } = ctx
+  ctx.save = () => {
+    bands.unshift(bands[0])
+    save.call(ctx)
+  }
+  ctx.restore = () => {
+    bands.shift()
+    restore.call(ctx)
+  }
+  ctx.rect = (_x, y, _w, h) => {
+    traced = { top: yOf(y), bottom: yOf(y + h) }
+  }
+  ctx.clip = () => {
+    bands[0] = traced
+  }
+  ctx.fillText = (text, left, baseline) => {
+    const matrix = ctx.getTransform()
+    const wide = ctx.measureText(text).width
+    const aside = ctx.textAlign === 'left' ? wide / 2 : ctx.textAlign === 'right' ? -wide / 2 : 0
+    const size = Number(/([\d.]+)px/.exec(ctx.font)?.[1])
+    const { x, y } = matrix.transformPoint({ x: left + aside, y: baseline - 0.35 * size })
+    if (y > bands[0].top && y < bands[0].bottom) texts.push({ text, x, y, width: wide * matrix.a })
+  }
+  game.__wxRequire('ui/router').current()!.render(ctx, G)
+  return texts
+}
+
+const lastWith = (seen: Seen[], text: string | RegExp) =>
+  typeof text === 'string'
+    ? (seen.findLast(each => each.text === text) ?? seen.findLast(each => each.text.includes(text)))
+    : seen.findLast(each => text.test(each.text))
+
+export class BrowserGame {
+  /** Errors that the page has met. */
+  readonly errors: string[] = []
+
+  constructor(readonly page: Page) {
+    page.on('pageerror', error => this.errors.push(String(error.stack)))
+    page.on('console', message => {
+      if (message.type() === 'error') this.errors.push(`${message.text()} ${message.location().url}`)
+    })
+  }
+
+  /** Until a frame has shown what has changed. */
+  async frame(): Promise<void> {
+    await this.page.evaluate(
+      () => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))),
+    )
+  }
+
+  /** The texts in sight, in the order of drawing. */
+  seen(): Promise<Seen[]> {
+    return this.page.evaluate(textsOfFrame)
+  }
+
+  /** The text drawn last that reads so, else the last one that holds the words. */
+  async find(text: string | RegExp): Promise<Seen> {
+    const seen = await this.seen()
+    return (
+      lastWith(seen, text) ??
+      assert.fail(`${text} is not in sight: ${seen.map(each => each.text).join(' | ')}`)
+    )
+  }
+
+  /** In logical pixels. */
+  async tapAt(x: number, y: number): Promise<void> {
+    await this.page.touchscreen.tap(x, y)
+    await this.frame()
+  }
+
+  /** Reads on until the text is in sight, and taps it. */
+  async tap(text: string | RegExp): Promise<void> {
+    for (let before = ''; ; await this.scroll(200)) {
+      const seen = await this.seen()
+      if (lastWith(seen, text) || before === JSON.stringify(seen)) break
+      before = JSON.stringify(seen)
+    }
+    const { x, y } = await this.find(text)
+    await this.tapAt(x, y)
+  }
+
+  /** A positive distance moves the content up, as to read on. */
+  async scroll(distance: number): Promise<void> {
+    const { mouse } = this.page
+    const { width, height } = this.page.viewportSize()!
+    for (let left = distance; left !== 0; ) {
+      const step = Math.max(-height * 0.8, Math.min(height * 0.8, left))
+      await mouse.move(width / 2, (height + step) / 2)
+      await mouse.down()
+      await mouse.move(width / 2, (height - step) / 2)
+      await mouse.up()
+      left -= step
+    }
+    await this.frame()
+  }
+
+  /** Opens a screen, whatever locks its entry. */
+  async open(scene: string, params: Params = {}): Promise<void> {
+    const shown = await this.page.evaluate(
+      ([name, given]) => (window as unknown as GameWindow).__wxRequire('ui/router').push(name, given),
+      [scene, params] as const,
+    )
+    assert.ok(shown, `there is no screen named ${scene}`)
+    await this.frame()
+  }
+
+  /** The save as it stands in storage. */
+  async saved(): Promise<Save> {
+    const record = unpack((await this.page.evaluate(key => localStorage.getItem(key), KEY)) ?? '')
+    assert.ok(record.ok, 'no sound record is stored')
+    return JSON.parse(record.json)
+  }
+}
+
+export interface OpenOptions {
+  /** Fields that differ from the usual save; without it the game starts for the first time. */
+  save?: Part<Save>
+  display?: Partial<typeof PHONE>
+  /** Slows the processor so many times. */
+  slowdown?: number
+  /** Runs in the page ahead of the game. */
+  before?: () => void
+}
+
+export async function openGame(options: OpenOptions = {}): Promise<BrowserGame> {
+  const { width, height, ratio } = { ...PHONE, ...options.display }
+  browser ??= chromium.launch({
+    executablePath: process.env.CHROMIUM,
+    args: ['--disable-background-networking'],
+  })
+  const context = await (await browser).newContext({
+    viewport: { width, height },
+    deviceScaleFactor: ratio,
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
@@ -59,29 +207,20 @@ export async function openGame(options: { save?: Part<Save> } = {}): Promise<Bro
   })
   await serve(context)
   if (options.save) {
-    const now = new Date().toISOString()
     // Runs ahead of every load: a reload must find what the game has written.
     await context.addInitScript(
       ([key, record]) => {
         if (!localStorage.getItem(key)) localStorage.setItem(key, record)
       },
-      [KEY, JSON.stringify(saveWith(options.save, now))],
+      [KEY, JSON.stringify(saveWith(options.save, new Date().toISOString()))],
     )
   }
-  const page = await context.newPage()
-  const errors: string[] = []
-  page.on('pageerror', error => errors.push(String(error.stack)))
-  page.on('console', message => {
-    if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`)
-  })
-  await page.goto(ADDRESS)
-  return {
-    page,
-    errors,
-    tap: async (x, y) => {
-      await page.touchscreen.tap(x, y)
-      // The next frame shows what the tap has changed.
-      await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))))
-    },
+  if (options.before) await context.addInitScript(options.before)
+  const game = new BrowserGame(await context.newPage())
+  if (options.slowdown) {
+    const devtools = await context.newCDPSession(game.page)
+    await devtools.send('Emulation.setCPUThrottlingRate', { rate: options.slowdown })
   }
+  await game.page.goto(ADDRESS)
+  return game
 }

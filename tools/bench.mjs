@@ -2,15 +2,21 @@
 // slowed six times. Times move from machine to machine; the goals are ratios within one run wherever that is possible.
 // `npm run bench -- frame` measures what tools/bench/frame.mjs does.
 import { readdir } from 'node:fs/promises'
-import { buildAll } from './build.mjs'
-import { CHEAP_PHONE, startPhone } from './phone.mjs'
+import { DIST } from './build.mjs'
+import { compileForBrowser } from './compiled.mjs'
 
-const OUT = 'dist/bench'
+const CHEAP_PHONE = { width: 360, height: 800, ratio: 2 }
 const SLOWDOWN = 6
 
-await buildAll({ out: OUT })
-const phone = await startPhone(OUT, CHEAP_PHONE)
-const open = (part, before) => phone.open({ part, before, slowdown: SLOWDOWN })
+const load = await compileForBrowser(`${DIST}/bench`)
+const { openGame, closeBrowser } = load('test/browser')
+
+async function open(save, before) {
+  const game = await openGame({ save, before, display: CHEAP_PHONE, slowdown: SLOWDOWN })
+  // No question while it starts: each would cost a slowed page time.
+  await game.page.waitForTimeout(400 * SLOWDOWN)
+  return game
+}
 
 const wanted = process.argv.slice(2)
 const names = (await readdir('tools/bench')).filter(name => name.endsWith('.mjs')).sort()
@@ -22,7 +28,7 @@ try {
     rows.push(...(await measure(open)))
   }
 } finally {
-  await phone.close()
+  await closeBrowser()
 }
 
 const width = Math.max(...rows.map(row => row.what.length))

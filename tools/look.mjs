@@ -1,24 +1,64 @@
-// A picture of any screen on any save:
-//   npm run look -- treasure '{"xiuWei":{"acLev":35},"usedPoint":-9000}'
-// writes dist/look.png. Without a screen it is the main one; the save names what differs from a new one.
-import { buildAll, DIST } from './build.mjs'
-import { GOOD_PHONE, startPhone } from './phone.mjs'
+// Pictures of any screen on any save, side by side in dist/look.png:
+//   npm run look -- treasure '{"xiuWei":{"acLev":35},"usedPoint":-9000}' 十连寻宝 . 概率公示 300
+// The save names what differs from a new one. Each further word is a step, and is followed by a picture: a text is
+// scrolled to and tapped, a number scrolls by so many pixels, '.' takes a message away (and gets a picture only as the
+// last step). `--size=320x568` chooses the display; a very high one shows a whole page.
+import { parseArgs } from 'node:util'
+import sharp from 'sharp'
+import { DIST } from './build.mjs'
+import { compileForBrowser } from './compiled.mjs'
 
 const OUT = `${DIST}/look`
-const [scene = 'index', part = '{}'] = process.argv.slice(2)
+const RATIO = 1.5
+const PER_ROW = 4
+const GAP = 16
 
-await buildAll({ out: OUT })
-const phone = await startPhone(OUT, GOOD_PHONE)
-try {
-  const page = await phone.open({ part: JSON.parse(part) })
-  const shown = await page.evaluate(
-    name => name === 'index' || window.__wxRequire('ui/router.js').push(name),
-    scene,
-  )
-  if (!shown) throw new Error(`There is no screen named ${scene}`)
-  await page.waitForTimeout(500) // pictures arrive
-  await page.screenshot({ path: `${OUT}.png` })
-  console.log(`${OUT}.png shows ${scene}`)
-} finally {
-  await phone.close()
+const { values, positionals } = parseArgs({
+  options: { size: { type: 'string', default: '390x844' } },
+  allowPositionals: true,
+})
+const [scene = 'index', save = '{}', ...steps] = positionals
+const [width, height] = values.size.split('x').map(Number)
+
+async function take(game, step) {
+  if (step === '.') await game.page.evaluate(() => window.__wxRequire('overlay/toast').hide())
+  else if (/^\d+$/.test(step)) await game.scroll(Number(step))
+  else await game.tap(step)
 }
+
+async function shoot(game) {
+  await game.page.waitForTimeout(250) // pictures arrive
+  return game.page.screenshot()
+}
+
+function writeSheet(shots, path) {
+  const [w, h] = [Math.round(width * RATIO) + GAP, Math.round(height * RATIO) + GAP]
+  const size = { width: Math.min(shots.length, PER_ROW) * w, height: Math.ceil(shots.length / PER_ROW) * h }
+  const placed = shots.map((input, i) => ({
+    input,
+    left: (i % PER_ROW) * w + GAP / 2,
+    top: Math.floor(i / PER_ROW) * h + GAP / 2,
+  }))
+  return sharp({ create: { ...size, channels: 3, background: '#555555' } })
+    .composite(placed)
+    .toFile(path)
+}
+
+const load = await compileForBrowser(OUT)
+const { openGame, closeBrowser } = load('test/browser')
+const shots = []
+try {
+  const game = await openGame({ save: JSON.parse(save), display: { width, height, ratio: RATIO } })
+  await game.frame()
+  if (scene !== 'index') await game.open(scene)
+  shots.push(await shoot(game))
+  for (const [i, step] of steps.entries()) {
+    await take(game, step)
+    if (step !== '.' || i === steps.length - 1) shots.push(await shoot(game))
+  }
+  for (const error of game.errors) console.error(error)
+} finally {
+  await closeBrowser()
+  if (shots.length > 0) await writeSheet(shots, `${OUT}.png`)
+}
+console.log(`${OUT}.png shows ${scene}`)

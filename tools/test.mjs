@@ -1,20 +1,12 @@
 // Runs all tests: the game and the tests are compiled module by module into dist/test, then Node's own
 // runner takes over. `npm test -- name` runs the test files whose name contains `name`.
 import { spawnSync } from 'node:child_process'
-import { mkdir, rm, writeFile } from 'node:fs/promises'
-import { dirname } from 'node:path'
-import { buildAll, DIST } from './build.mjs'
+import { DIST } from './build.mjs'
 import { findChromium } from './chromium.mjs'
-import { compile, moduleOf, sources } from './modules.mjs'
+import { compileTree } from './compiled.mjs'
 
 const out = `${DIST}/test`
-await rm(out, { recursive: true, force: true })
-await buildAll({ out })
-const files = [...(await sources('game')), ...(await sources('test'))].filter(file => moduleOf(file) === file)
-for (const file of await compile(files, { outbase: '.', outdir: out, pack: true, sourcemap: 'inline' })) {
-  await mkdir(dirname(file.path), { recursive: true })
-  await writeFile(file.path, file.text)
-}
+const { files } = await compileTree(out)
 
 const wanted = process.argv.slice(2)
 const tests = files
@@ -36,6 +28,6 @@ if (!chromium) {
 }
 const run = spawnSync(process.execPath, ['--enable-source-maps', '--test', ...tests], {
   stdio: 'inherit',
-  env: { ...process.env, CHROMIUM: chromium ?? '', TZ: process.env.TZ ?? 'Asia/Shanghai' },
+  env: { ...process.env, CHROMIUM: chromium ?? '' },
 })
 process.exit(run.status ?? 1)

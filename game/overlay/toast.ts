@@ -47,8 +47,13 @@ export function show(G: Runtime, options: ToastOptions): void {
   }
 }
 
-export function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
+/** Takes away a message whose time is over. */
+export function expire(): void {
   if (toast && !toast.persist && Date.now() > toast.end) toast = null
+}
+
+export function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
+  expire()
   if (!toast) return
   const { x, y, w, h } = toast.box
   panel(ctx, x, y, w, h, BOX)

@@ -1,8 +1,9 @@
 // 栖梧问道录's main screen: the cultivator, and the way to everything else. It lies below all other screens.
-import { Screen, tell } from '../ui/screen'
-import { drawBar, drawJiYuan, drawSlots, PAD } from './index/cards'
-import { drawNavs, onNav, open } from './index/entries'
-import { drawDoll, drawHero } from './index/figure'
+import { Screen, space, tell } from '../screen'
+import { get } from '../ui/runtime'
+import { fortune, slots, xiuWeiBar } from './index/cards'
+import { navs } from './index/entries'
+import { doll, hero } from './index/figure'
 import { refresh, st } from './index/view'
 
 /** What the player must know about the save that the game started with. */
@@ -15,33 +16,27 @@ const LOAD_TIPS: Record<string, string> = {
 const SETTLED = 2
 let frames = 0
 
-const scene = Screen({
+export default Screen({
   name: 'index',
   state: st,
+  margin: 30,
+  gap: 0,
+  keepsScroll: true,
   refresh,
-
-  column(page) {
-    const { G, U } = page
-    page.y += PAD * U + (G.safeTop || 0)
-    page.y += drawHero(page)
-    page.y += drawDoll(page) + 10 * U
-    page.y += drawSlots(page) + 30 * U
-    page.y += drawBar(page)
-    page.y += drawJiYuan(page) + 20 * U
-    drawNavs(page)
-    page.y += 60 * U + (G.safeBottom || 0)
-  },
-
-  over({ G }) {
-    if (frames < SETTLED && ++frames === SETTLED && LOAD_TIPS[G.saveLoad])
-      tell(LOAD_TIPS[G.saveLoad], { duration: 1500 })
-  },
-
-  taps: {
-    slot: ({ index }) => open('bag', { slot: index }),
-    xiuwei: () => open('bag', { pill: 'xiuwei' }),
-    nav: ({ id }) => onNav(id),
+  blocks: () => [
+    hero(),
+    doll(),
+    space(10),
+    slots(),
+    space(40),
+    xiuWeiBar(),
+    space(14),
+    fortune(),
+    space(20),
+    navs(),
+  ],
+  over() {
+    const tip = frames < SETTLED && ++frames === SETTLED && LOAD_TIPS[get()!.saveLoad]
+    if (tip) tell(tip, 1500)
   },
 })
-
-export default scene

@@ -28,6 +28,8 @@ interface Font {
   bold: boolean
   css: string
   widths: Map<string, number>
+  /** Widths of single characters, by code point. */
+  chars: Map<number, number>
   /** Results of wrap and ellipsis; a text is nearly always cut to one width only. */
   wrapped: Map<string, { width: number; lines: string[] }>
   cut: Map<string, { width: number; text: string }>
@@ -39,7 +41,7 @@ const fonts: Font[] = []
 function fontOf(size: number, bold = false): Font {
   for (const font of fonts) if (font.size === size && font.bold === bold) return font
   const css = `${bold ? '700 ' : ''}${size}px sans-serif`
-  const font = { size, bold, css, widths: new Map(), wrapped: new Map(), cut: new Map() }
+  const font = { size, bold, css, widths: new Map(), chars: new Map(), wrapped: new Map(), cut: new Map() }
   fonts.push(font)
   return font
 }
@@ -51,7 +53,7 @@ function keep<T>(map: Map<string, T>, key: string, value: T): T {
 }
 
 /** The text as it is shown: most players' texts pass without a search for words. */
-function shown(str: unknown): string {
+export function shown(str: unknown): string {
   const save = get()?.save
   if (isXian(save)) return swap(save, str)
   return typeof str === 'string' ? str : swap(undefined, str)
@@ -70,6 +72,26 @@ export function font(size: number, bold?: boolean): string {
 
 export function measure(ctx: CanvasRenderingContext2D, str: unknown, size: number, bold?: boolean): number {
   return widthOf(ctx, fontOf(size, bold), shown(str))
+}
+
+/** All Chinese characters are as wide as this one. */
+const HAN = 0x6c38
+
+/** The width of a shown text as the sum of its characters': a list of thousands is set without asking the canvas. */
+export function advance(ctx: CanvasRenderingContext2D, text: string, size: number, bold?: boolean): number {
+  const { chars, css } = fontOf(size, bold)
+  let width = 0
+  for (let i = 0; i < text.length; i++) {
+    const point = text.codePointAt(i)!
+    if (point > 0xffff) i++
+    const key = point >= 0x4e00 && point <= 0x9fff ? HAN : point
+    if (!chars.has(key)) {
+      ctx.font = css
+      chars.set(key, ctx.measureText(String.fromCodePoint(key)).width)
+    }
+    width += chars.get(key)!
+  }
+  return width
 }
 
 /** Where a line that starts at `from` ends. Widths grow with every character, so halving finds the place. */

@@ -3,10 +3,10 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Save } from '../../game/core/save'
 import type * as Confirm from '../../game/overlay/confirm'
+import type * as ScreenModule from '../../game/screen'
 import type * as Guard from '../../game/ui/guard'
 import type * as Router from '../../game/ui/router'
 import type * as Runtime from '../../game/ui/runtime'
-import type * as ScreenModule from '../../game/ui/screen'
 import { type Game, type Part, startGame } from './index'
 
 const MESSAGE = '方才出了差错，进度安然无恙'
@@ -18,7 +18,7 @@ const told = (game: Game) => game.faults.filter(fault => fault.startsWith('Error
 function open(save: Part<Save> = {}) {
   const game = startGame({ save: { userName: '云栖子', ...save }, host: 'shell', faulty: true })
   const load = <T>(key: string) => game.run.realm.__wxRequire(key) as T
-  const { Screen, column, refresh } = load<typeof ScreenModule>('ui/screen.js')
+  const { Screen, refresh } = load<typeof ScreenModule>('screen.js')
   const G = load<typeof Runtime>('ui/runtime.js').get() ?? assert.fail('no runtime')
   const { push } = load<typeof Router>('ui/router.js')
   const { guard } = load<typeof Guard>('ui/guard.js')
@@ -28,7 +28,6 @@ function open(save: Part<Save> = {}) {
     push,
     guard,
     Screen,
-    column,
     refresh,
     confirm: load<typeof Confirm>('overlay/confirm.js'),
   }
@@ -125,9 +124,9 @@ test('an answer of the host’s dialog that fails changes nothing', () => {
 
 test('nobody is left on a screen that cannot be entered', () => {
   const opened = open()
-  const { game, G, push, confirm, Screen, column } = opened
+  const { game, G, push, confirm, Screen } = opened
   const { save } = G
-  Screen({ name: 'broken', state: column(), refresh: () => breakOff(save), column() {}, taps: {} })
+  Screen({ name: 'broken', refresh: () => breakOff(save), blocks: () => [] })
   confirm.show(G, { onOk: () => push('broken') })
   game.frames()
   game.tap('确定')
@@ -155,7 +154,7 @@ test('a save that the main screen cannot read still starts the game', () => {
 })
 
 test('an overlay that cannot be drawn does not lock its screen', () => {
-  const { game, push, Screen, column } = open()
+  const { game, push, Screen } = open()
   let showing = true
   const layer = {
     isShowing: () => showing,
@@ -170,7 +169,7 @@ test('an overlay that cannot be drawn does not lock its screen', () => {
     },
   }
   const title = () => '新屏'
-  Screen({ name: 'new', state: column(), title, layers: [layer], refresh() {}, column() {}, taps: {} })
+  Screen({ name: 'new', title, layers: [layer], blocks: () => [] })
   push('new')
   game.frames(2)
   game.sees('新屏')

@@ -1,8 +1,10 @@
 // What only a real browser shows of the page and its host interface.
 import assert from 'node:assert/strict'
-import { test } from 'node:test'
+import { after, test } from 'node:test'
 import { KEY } from '../../game/utils/storage'
-import { openGame, RATIO, skip } from '../browser'
+import { closeBrowser, openGame, RATIO, skip } from '../browser'
+
+after(closeBrowser)
 
 test('the page starts, fills the phone sharply and keeps the save over a reload', { skip }, async () => {
   const { page, errors } = await openGame()
@@ -26,7 +28,7 @@ test('the page starts, fills the phone sharply and keeps the save over a reload'
 })
 
 test('touch and mouse reach the game in logical pixels', { skip }, async () => {
-  const { page, tap } = await openGame({ save: {} })
+  const { page } = await openGame({ save: {} })
   await page.evaluate(() => {
     const seen: string[] = []
     const note = (name: string) => (event: HostTouchEvent) => {
@@ -38,7 +40,7 @@ test('touch and mouse reach the game in logical pixels', { skip }, async () => {
     Object.assign(window, { seen })
   })
   const seen = () => page.evaluate(() => (window as unknown as { seen: string[] }).seen.splice(0))
-  await tap(120, 300)
+  await page.touchscreen.tap(120, 300)
   assert.deepEqual(await seen(), ['start 120,300', 'end 120,300'], 'a touch gives no mouse events on top')
   await page.mouse.click(40, 500)
   assert.deepEqual(await seen(), ['start 40,500', 'end 40,500'])

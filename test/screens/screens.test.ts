@@ -1,11 +1,7 @@
 // The ground under every screen, as a player meets it: the start, touches, messages, and two service screens.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import type * as Confirm from '../../game/overlay/confirm'
 import type * as Loop from '../../game/ui/loop'
-import type * as Router from '../../game/ui/router'
-import type * as Runtime from '../../game/ui/runtime'
-import type * as ScreenModule from '../../game/ui/screen'
 import { KEY, PREV_KEY } from '../../game/utils/storage'
 import { type Game, startGame } from '../host'
 
@@ -240,51 +236,6 @@ test('a tap while a message shows only takes the message away', () => {
   game.sees('‹ 返回')
 })
 
-test('what scrolls takes a tap where it is seen, and nothing does while a dialog is open', () => {
-  const game = startGame({ save: {}, host: 'shell' })
-  const load = <T>(key: string) => game.run.realm.__wxRequire(key) as T
-  const { Screen, column } = load<typeof ScreenModule>('ui/screen.js')
-  const confirm = load<typeof Confirm>('overlay/confirm.js')
-  const G = load<typeof Runtime>('ui/runtime.js').get() ?? assert.fail('no runtime')
-  const taps: string[] = []
-  Screen({
-    name: 'rows',
-    state: column(),
-    title: () => '标题',
-    refresh() {},
-    column(page) {
-      for (let i = 0; i < 20; i++, page.y += 100) page.hit('row', { x: 0, y: page.y, w: 390, h: 100 }, i)
-    },
-    over: page => page.hit('corner', { x: 300, y: 700, w: 90, h: 90 }),
-    taps: { row: ({ index }) => taps.push(`row ${index}`), corner: () => taps.push('corner') },
-  })
-  load<typeof Router>('ui/router.js').push('rows')
-  game.frames()
-  const tapped = (x: number, y: number) => {
-    game.tapAt(x, y)
-    return taps.splice(0)
-  }
-  // The bar ends at 88 of 750 design units.
-  const top = Math.round((88 * 390) / 750)
-  assert.deepEqual(tapped(200, top + 250), ['row 2'])
-  game.scroll(330)
-  assert.deepEqual(tapped(200, top + 250), ['row 5'])
-  assert.deepEqual(tapped(350, 750), ['corner'])
-  assert.deepEqual(tapped(200, top - 10), [], 'row 3 lies hidden under the bar')
-
-  confirm.show(G, { title: '一问' })
-  game.frames()
-  game.scroll(200)
-  assert.deepEqual(tapped(200, 100), [])
-  game.tap('取消')
-  assert.deepEqual(tapped(200, top + 250), ['row 5'], 'a drag over the dialog moves nothing')
-
-  confirm.show(G, { title: '二问' })
-  game.back()
-  game.sees('岚道友')
-  game.seesNot('二问')
-})
-
 test('the probability panel covers its screen, and goes with it', () => {
   const game = startGame({ save: { xiuWei: { acLev: 35 } }, host: 'shell', display: { height: 568 } })
   game.scrollTo('觅仙缘')
@@ -366,10 +317,9 @@ test('a long ledger scrolls to its end and no further; its rows take no taps', (
   assert.ok(notes[1].right < game.find('+12345678901').left, 'a long amount stands clear of its note')
   assert.equal(Math.round(notes[0].right), Math.round(notes[2].right))
   game.scroll(200 * 50)
-  // Below the last row lie 8 + 40 design units; its text stands 30 above its lower edge.
-  const U = 390 / 750
-  const baseline = game.find('+1').top + 0.85 * 26 * U
-  assert.ok(Math.abs(baseline - (844 - (30 + 8 + 40) * U)) < 0.5, `${baseline}`)
+  // The last row, 76 design units high, ends 24 above the gesture bar's 34 pixels.
+  const { top, bottom } = game.find('+1')
+  assert.ok(Math.abs((top + bottom) / 2 - (844 - 34 - ((24 + 38) * 390) / 750)) < 0.5)
   const before = game.texts()
   game.scroll(300)
   game.tap('+1')

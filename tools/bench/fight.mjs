@@ -1,6 +1,6 @@
 // Fights, of which one tap may run dozens, against the random numbers that they draw.
 export async function measure(open) {
-  const page = await open()
+  const { page } = await open()
   const rows = await page.evaluate(() => {
     const { fight } = window.__wxRequire('core/battle.js')
     const { next } = window.__wxRequire('core/random.js')

@@ -2,10 +2,12 @@
 const SAVE = { xiuWei: { acLev: 95, xiuWei: 0, zhanLi: 1e9 }, usedPoint: -1e9 }
 
 export async function measure(open) {
-  const page = await open(SAVE)
-  const { quiet, finds, worst } = await page.evaluate(async () => {
+  const game = await open(SAVE)
+  const { page } = game
+  await game.open('treasure')
+  const button = await game.find('十连寻宝')
+  const { quiet, finds, worst } = await page.evaluate(async button => {
     const G = window.__wxRequire('ui/runtime.js').get()
-    window.__wxRequire('ui/router.js').push('treasure')
     const scene = window.__wxRequire('ui/router.js').current()
     /** What each frame costs until its last pixel stands: reading one back waits for that. */
     const frames = async ms => {
@@ -23,11 +25,10 @@ export async function measure(open) {
     window.__wxRequire('ui/loop.js').stop()
     await frames(1000)
     const calm = await frames(1500)
-    const button = scene.state().hits.find(hit => hit.kind === 'hunt10')
-    scene.onTouch('end', button.x + 5, button.y + 5, G)
+    scene.onTouch('end', button.x, button.y, G)
     const [finds, ...lit] = await frames(1800)
     return { quiet: calm.sort((a, b) => a - b)[calm.length >> 1], finds, worst: Math.max(...lit) }
-  })
+  }, button)
   await page.context().close()
   const ms = time => `${time.toFixed(1)} ms`
   return [

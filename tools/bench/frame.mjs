@@ -7,7 +7,7 @@ const SAVE = {
 }
 
 export async function measure(open) {
-  const page = await open(SAVE)
+  const { page } = await open(SAVE)
   await page.waitForTimeout(1500) // pictures arrive
   const ratio = await page.evaluate(async () => {
     const G = window.__wxRequire('ui/runtime.js').get()

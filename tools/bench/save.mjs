@@ -32,7 +32,7 @@ function lateSave() {
 }
 
 export async function measure(open) {
-  const page = await open()
+  const { page } = await open()
   const { size, took, ratio } = await page.evaluate(async record => {
     const { save } = window.__wxRequire('utils/storage.js')
     const { pack } = window.__wxRequire('core/saveguard.js')

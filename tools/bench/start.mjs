@@ -2,7 +2,7 @@
 export async function measure(open) {
   const times = []
   for (let i = 0; i < 5; i++) {
-    const page = await open({}, () => {
+    const { page } = await open({}, () => {
       const draw = CanvasRenderingContext2D.prototype.fillText
       CanvasRenderingContext2D.prototype.fillText = function (...args) {
         if (!window.firstFrame) requestAnimationFrame(() => (window.firstFrame ??= performance.now()))

@@ -1,14 +1,9 @@
 // The way from the main screen to every other one.
-import { THEME } from '../../ui/colors'
-import { button } from '../../ui/kit'
+import { type Block, button, columns, divider, stack, tell } from '../../screen'
 import { push } from '../../ui/router'
 import type { Params } from '../../ui/scene'
-import { type Page, tell } from '../../ui/screen'
-import { PAD } from './cards'
 import { st } from './view'
 
-const NAV_H = 76
-const ROW_GAP = 30
 const GAP = 16
 const COLUMNS = 3
 
@@ -38,38 +33,16 @@ const FRONT = new Set(['treasure', 'pet', 'destiny'])
 
 const isLocked = (s: string) => st.lockFront && FRONT.has(s)
 
-function drawNavItem(page: Page, x: number, w: number, { k, s }: Entry): void {
-  const { ctx, U, y } = page
-  const rect = button(ctx, x, y, w, NAV_H * U, k, { size: 28 * U, r: 12 * U, disabled: isLocked(s) })
-  page.hit('nav', rect, 0, s)
-}
+const navButton = ({ k, s }: Entry) => button(k, () => onNav(s), { height: 76, greyed: isLocked(s) })
 
-export function drawNavs(page: Page): void {
-  const { ctx, G, U } = page
-  const width = G.screenW - 2 * PAD * U
-  const columnW = (width - (COLUMNS - 1) * GAP * U) / COLUMNS
-  NAVS.forEach((entry, i) => {
-    const place = i % COLUMNS
-    if (i > 0 && place === 0) page.y += (NAV_H + ROW_GAP) * U
-    drawNavItem(page, PAD * U + place * (columnW + GAP * U), columnW, entry)
-  })
-  page.y += (NAV_H + ROW_GAP) * U
-
-  ctx.fillStyle = THEME.border
-  ctx.fillRect(PAD * U, page.y + 14 * U, width, 1)
-  page.y += 48 * U
-  for (const row of SYS_NAVS) {
-    const w = (width - GAP * U * (row.length - 1)) / row.length
-    row.forEach((entry, i) => {
-      drawNavItem(page, PAD * U + i * (w + GAP * U), w, entry)
-    })
-    page.y += (NAV_H + ROW_GAP) * U
-  }
+export function navs(): Block {
+  const services = SYS_NAVS.map(row => columns(row.map(navButton), { gap: GAP }))
+  return stack([columns(NAVS.map(navButton), { count: COLUMNS, gap: GAP }), divider, services], 30)
 }
 
 /** Opens a screen, whatever the player's realm. */
 export function open(s: string, params?: Params): void {
-  if (!push(s, params)) tell(`${NAMES[s]}（场景待实现）`, { duration: 1600 })
+  if (!push(s, params)) tell(`${NAMES[s]}（场景待实现）`, 1600)
 }
 
 /** A tap on an entry, or on the figure's beast or natal treasure. */

@@ -1,8 +1,8 @@
 // The upper half of the main screen: who the player is, and the figure that grows with what is worn.
-import { draw as picture } from '../../ui/assets'
+import { type Block, drawn } from '../../screen'
 import { rainbow, THEME } from '../../ui/colors'
-import type { Page } from '../../ui/screen'
-import * as text from '../../ui/text'
+import { measure } from '../../ui/text'
+import { onNav, open } from './entries'
 import { st } from './view'
 
 // Lengths in design units
@@ -21,42 +21,39 @@ const LAYERS = [
   { part: 'guan', x: -42, y: 25, w: 84, h: 84, tap: 'slot', slot: 2 },
 ] as const
 
-const PET = { size: 156, y: 210, right: 34 }
-const BEN_MING = { size: 150, y: 50 }
+const PET = { size: 156, x: 185, y: 210 }
+const BEN_MING = { size: 150, x: 188, y: 50 }
 
-export function drawHero({ ctx, G, U, y }: Page): number {
-  const middle = G.screenW / 2
-  const line = (str: string, baseline: number, size: number, color: string | CanvasGradient, bold = false) =>
-    text.draw(ctx, str, middle, y + baseline * U, { size: size * U, bold, color, align: 'center' })
-  line(st.userName, 74, 34, THEME.text, true)
-  line(st.jingJie, 146, 48, st.jingjieColor, true)
-  line(st.zhanLi, 222, 36, THEME.text)
-  const half = st.root.rainbow ? text.measure(ctx, st.root.text, 28 * U) / 2 : 0
-  line(st.root.text, 290, 28, half > 0 ? rainbow(ctx, middle - half, middle + half) : st.root.color)
-  line(st.daoLin, 358, 28, THEME.textWeak)
-  return HERO_H * U
+export function hero(): Block {
+  return drawn(HERO_H, (pen, x, y, w) => {
+    const middle = x + w / 2
+    const line = (
+      str: string,
+      baseline: number,
+      size: number,
+      color: string | CanvasGradient,
+      bold = false,
+    ) => pen.text(str, middle, y + baseline, { size, bold, color, align: 'center' })
+    line(st.userName, 74, 34, THEME.text, true)
+    line(st.jingJie, 146, 48, st.jingjieColor, true)
+    line(st.zhanLi, 222, 36, THEME.text)
+    const half = st.root.rainbow ? measure(pen.ctx, st.root.text, 28) / 2 : 0
+    line(st.root.text, 290, 28, half > 0 ? rainbow(pen.ctx, middle - half, middle + half) : st.root.color)
+    line(st.daoLin, 358, 28, THEME.textWeak)
+  })
 }
 
-export function drawDoll(page: Page): number {
-  const { ctx, G, U, y } = page
-  for (const layer of LAYERS) {
-    const path = st.doll[layer.part]
-    if (!path) continue
-    const rect = { x: G.screenW / 2 + layer.x * U, y: y + layer.y * U, w: layer.w * U, h: layer.h * U }
-    picture(ctx, path, rect.x, rect.y, rect.w, rect.h)
-    if (layer.tap) page.hit(layer.tap, rect, layer.slot)
-  }
-  const size = PET.size * U
-  const pet = { x: G.screenW - PET.right * U - size, y: y + PET.y * U, w: size, h: size }
-  if (st.petImg) {
-    picture(ctx, st.petImg, pet.x, pet.y, size, size)
-    page.hit('nav', pet, 0, 'pet')
-  }
-  if (st.benMingIcon) {
-    const w = BEN_MING.size * U
-    const treasure = { x: pet.x + (size - w) / 2, y: y + BEN_MING.y * U, w, h: w }
-    picture(ctx, st.benMingIcon, treasure.x, treasure.y, w, w)
-    page.hit('nav', treasure, 0, 'destiny')
-  }
-  return DOLL_H * U
+export function doll(): Block {
+  return drawn(DOLL_H, (pen, left, top, width) => {
+    const put = (path: string, x: number, y: number, w: number, h: number, onTap?: () => void) => {
+      if (!path) return
+      pen.picture(path, left + width / 2 + x, top + y, w, h)
+      if (onTap) pen.tap(left + width / 2 + x, top + y, w, h, onTap)
+    }
+    for (const { part, x, y, w, h, tap, slot } of LAYERS) {
+      put(st.doll[part], x, y, w, h, tap ? () => tap === 'slot' && open('bag', { slot }) : undefined)
+    }
+    put(st.petImg, PET.x, PET.y, PET.size, PET.size, () => onNav('pet'))
+    put(st.benMingIcon, BEN_MING.x, BEN_MING.y, BEN_MING.size, BEN_MING.size, () => onNav('destiny'))
+  })
 }

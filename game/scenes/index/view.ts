@@ -24,8 +24,6 @@ import { displayName } from '../../core/xianZhi'
 import { isDaoZu, needOf } from '../../core/xiuwei'
 import { strongest } from '../../pkgPlay/core/spirit'
 import { RAINBOW, THEME, WU_XING_COLORS, YI_LING_COLOR } from '../../ui/colors'
-import type { Runtime } from '../../ui/runtime'
-import { column } from '../../ui/screen'
 
 export interface RootLine {
   text: string
@@ -34,7 +32,6 @@ export interface RootLine {
 }
 
 export const st = {
-  ...column(),
   userName: '',
   jingJie: '',
   jingjieColor: '',
@@ -99,7 +96,7 @@ function benMingPicture(save: Save): string {
   return jj > 0 ? `/images/qkBMFB${Math.min(jj, 6)}.png` : ''
 }
 
-export function refresh({ save }: Runtime): void {
+export function refresh(save: Save): void {
   const { acLev, zhanLi } = save.xiuWei
   const djj = djjOf(save)
   st.userName = displayName(save)

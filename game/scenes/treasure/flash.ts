@@ -1,7 +1,7 @@
 // The light in which a find appears. Its colours and gradients are made once for a pull; a frame only turns,
 // fades and fills them.
-import { get as loadPicture, draw as picture } from '../../ui/assets'
-import type { Page } from '../../ui/screen'
+import { DESIGN_W, type Pen } from '../../screen'
+import { get as loadPicture } from '../../ui/assets'
 
 const FLASH_MS = 1900
 const GROW_MS = 300
@@ -40,9 +40,9 @@ function rgba(color: string, alpha: number): string {
   return `rgba(${r},${g},${b},${alpha})`
 }
 
-function makeLight(ctx: CanvasRenderingContext2D, U: number, color: string): NonNullable<Flash['light']> {
+function makeLight(ctx: CanvasRenderingContext2D, color: string): NonNullable<Flash['light']> {
   const glow = (r: number, stops: [at: number, color: string][]) => {
-    const gradient = ctx.createRadialGradient(0, 0, 0, 0, 0, r * U)
+    const gradient = ctx.createRadialGradient(0, 0, 0, 0, 0, r)
     for (const stop of stops) gradient.addColorStop(...stop)
     return gradient
   }
@@ -75,29 +75,30 @@ function circle(ctx: CanvasRenderingContext2D, r: number): void {
   ctx.arc(0, 0, r, 0, 2 * Math.PI)
 }
 
-export function render({ ctx, G, U }: Page): void {
+export function render(pen: Pen): void {
+  const { ctx } = pen
   if (!flash) return
   const t = Date.now() - flash.t0
   if (t >= FLASH_MS) {
     flash = null
     return
   }
-  flash.light ??= makeLight(ctx, U, flash.color)
+  flash.light ??= makeLight(ctx, flash.color)
   const { ring, halo, ray, core } = flash.light
   const scale = Math.min(1, t / GROW_MS)
   ctx.save()
-  ctx.translate(G.screenW / 2, G.screenH / 2)
+  ctx.translate(DESIGN_W / 2, pen.bottom / 2)
   ctx.scale(scale, scale)
 
   ctx.globalAlpha = 0.2 + 0.6 * breath(t, 600)
   ctx.strokeStyle = ring
-  ctx.lineWidth = RING.line * U
-  circle(ctx, RING.r * U)
+  ctx.lineWidth = RING.line
+  circle(ctx, RING.r)
   ctx.stroke()
 
   ctx.globalAlpha = 0.3 + 0.7 * breath(t, 300)
   ctx.fillStyle = halo
-  circle(ctx, HALO * U)
+  circle(ctx, HALO)
   ctx.fill()
 
   ctx.globalAlpha = breath(t, 400)
@@ -105,7 +106,7 @@ export function render({ ctx, G, U }: Page): void {
   ctx.rotate((2 * Math.PI * t) / TURN_MS)
   ctx.beginPath()
   for (let i = 0; i < RAY.count; i++) {
-    ctx.rect(0, (-RAY.w / 2) * U, RAY.length * U, RAY.w * U)
+    ctx.rect(0, -RAY.w / 2, RAY.length, RAY.w)
     ctx.rotate((2 * Math.PI) / RAY.count)
   }
   ctx.fill()
@@ -113,11 +114,10 @@ export function render({ ctx, G, U }: Page): void {
 
   ctx.globalAlpha = breath(t, 200)
   ctx.fillStyle = core
-  circle(ctx, CORE * U)
+  circle(ctx, CORE)
   ctx.fill()
 
   ctx.globalAlpha = 1
-  const size = SCROLL * U
-  picture(ctx, SCROLL_PICTURE, -size / 2, -size / 2, size, size)
+  pen.picture(SCROLL_PICTURE, -SCROLL / 2, -SCROLL / 2, SCROLL, SCROLL)
   ctx.restore()
 }

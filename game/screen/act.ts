@@ -1,0 +1,95 @@
+// The way of every action: run the rule, write the save, refresh, tell the player.
+import type { Save } from '../core/save'
+import * as toast from '../overlay/toast'
+import { get } from '../ui/runtime'
+import { save as write } from '../utils/storage'
+import type { Nothing } from './layout'
+import { stage } from './stage'
+
+const MESSAGE_MS = 2200
+const UNSAVED = '进度未能保存，请检查存储空间'
+
+let unsaved = false
+let told = ''
+
+/** Reads the save again for the screen on top, and lays it out anew. */
+export function refresh(): void {
+  stage.visit?.refresh()
+}
+
+/** Lays the screen out anew without its `refresh`. Every tap does that by itself; a host's late answer may need it. */
+export function redraw(): void {
+  stage.visit?.redraw()
+}
+
+export function scrollToTop(): void {
+  stage.visit?.scrollToTop()
+}
+
+/** Scrolls to the `focused` block, once the screen is laid out. */
+export function bringIntoView(): void {
+  stage.visit?.bringIntoView()
+}
+
+/**
+ * Shows a message, `y` being its top as a part of the screen's height. For as long as the last write has failed, every
+ * message says so.
+ */
+export function tell(message: string, ms = MESSAGE_MS, y?: number): void {
+  const G = get()
+  told = message
+  const title = [message, unsaved && UNSAVED].filter(Boolean).join('\n')
+  if (G) toast.show(G, { title, duration: ms, y })
+}
+
+/** Writes the save. No screen writes it in another way, so no failure goes untold. */
+export function store(): boolean {
+  unsaved = !write(get()!.save)
+  if (unsaved) tell(toast.isShowing() ? told : '')
+  return !unsaved
+}
+
+/** After a fault: no overlay stays half open, the player is told, and the screen shows the save as it is. */
+export function recover(message: string): void {
+  stage.visit?.closeLayers()
+  tell(message)
+  refresh()
+}
+
+export interface Answer {
+  ok: boolean
+  msg?: string
+}
+
+/** The answers that went through, where the type tells them apart. */
+type Accepted<R> = R extends { ok: false } ? never : R
+
+export interface ActOptions<R> {
+  /** After a success, before the write: statistics, the combat power, the screen's own choices. */
+  onDone?(result: Accepted<R>, save: Save): void
+  /** The save is written after a success; with 'always' also after a refusal, which may have spent a try. */
+  write?: 'always'
+  /** The screen is refreshed after both; with 'done' only after a success. */
+  refresh?: 'done'
+  /** A text in place of the rule's, or none. */
+  say?(result: R): string | Nothing
+  /** Takes the text of a success for the screen's result panel; then only a refusal shows as a message. */
+  panel?(message: string): void
+  ms?: number | ((result: R) => number)
+  /** Top of the message, as a part of the screen's height. */
+  y?: number
+}
+
+export function act<R extends Answer>(rule: (save: Save) => R, options: ActOptions<R> = {}): R {
+  const { save } = get()!
+  const result = rule(save)
+  if (result.ok) options.onDone?.(result as Accepted<R>, save)
+  if (result.ok || options.write) store()
+  const message = (options.say ? options.say(result) : result.msg) || ''
+  const panel = result.ok ? options.panel : undefined
+  panel?.(message)
+  if (result.ok || !options.refresh) refresh()
+  const { ms, y } = options
+  if (message && !panel) tell(message, typeof ms === 'function' ? ms(result) : ms, y)
+  return result
+}

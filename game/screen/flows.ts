@@ -1,0 +1,115 @@
+// The ways from a tap to an action that many screens share.
+import type { Save } from '../core/save'
+import { check, PEN_MSG, penLocked } from '../core/secCheck'
+import * as confirm from '../overlay/confirm'
+import { guard } from '../ui/guard'
+import { get } from '../ui/runtime'
+import { type ActOptions, type Answer, act, redraw, store, tell } from './act'
+import { type Item, itemRow } from './cards'
+import { button } from './controls'
+import type { Nothing } from './layout'
+import { PLAIN } from './look'
+import { closeSheet, openSheet } from './sheet'
+import { stage } from './stage'
+import type { Text } from './typeset'
+
+/** Why something cannot be done: a sentence, or a rule's own check. */
+export type Guard = string | Answer | Nothing
+
+/** Tells the first reason that holds: `if (refused([poor && '机缘不足...', canBuy(save)])) return`. */
+export function refused(guards: readonly Guard[], ms?: number): boolean {
+  const reason = guards.find(each => each && (typeof each === 'string' || !each.ok))
+  if (reason) tell(typeof reason === 'string' ? reason : (reason.msg ?? ''), ms)
+  return Boolean(reason)
+}
+
+export interface Question extends confirm.ConfirmOptions {
+  /** Where one of these holds, it is told and nothing is asked. */
+  unless?: readonly Guard[]
+}
+
+/** Guards, then the confirm dialog; its `onOk` acts. */
+export function ask(question: Question): void {
+  if (!refused(question.unless ?? [])) confirm.show(get()!, question)
+}
+
+/** For what cannot be undone: each question follows the yes to the one before, and `onOk` the last. */
+export function askInTurn(questions: readonly Question[], onOk: () => void): void {
+  if (questions.length === 0) onOk()
+  else ask({ ...questions[0], onOk: () => askInTurn(questions.slice(1), onOk) })
+}
+
+export interface Choice<T> {
+  title: Text
+  subtitle?: Text
+  items: readonly T[]
+  row(item: T): Item
+  /** Runs after the sheet has closed. */
+  onPick(item: T): void
+  /** Told in place of an empty list. */
+  empty?: string
+  ms?: number
+}
+
+/** A sheet of rows; a tap on one picks it, any other tap closes the sheet. */
+export function pickFrom<T>({ title, subtitle, items, row, onPick, empty, ms }: Choice<T>): void {
+  if (refused([items.length === 0 && empty], ms)) return
+  const pick = (item: T) => () => {
+    closeSheet()
+    onPick(item)
+  }
+  const body = items.map(item => itemRow({ ...row(item), onTap: pick(item) }))
+  openSheet(() => ({ title, subtitle, body, buttons: button('取消', closeSheet, PLAIN), closesOn: 'any' }))
+}
+
+export interface Naming<R> extends ActOptions<R> {
+  /** What the host's dialog shows. */
+  dialog: Omit<ModalOptions, keyof HostCallbacks | 'editable'>
+  /** Tested after the day's lock. */
+  unless?: readonly Guard[]
+  /** Turns the typed text into the name to be judged; answering null ends the flow. */
+  typed?(text: string): string | null
+  rule(save: Save, name: string): R
+  /** How long the lock's and the gate's messages stay, and those of `unless`. */
+  gateMs?: number
+  unlessMs?: number
+}
+
+const GATE_MS = 2600
+
+/** The day's lock, the host's dialog, the naming gate, the rule. */
+export function askName<R extends Answer>(naming: Naming<R>): void {
+  const { save } = get()!
+  const { visit } = stage
+  const { gateMs = GATE_MS } = naming
+  if (refused([penLocked(save) && PEN_MSG], gateMs) || refused(naming.unless ?? [], naming.unlessMs)) return
+
+  function judged(name: string, passed: boolean, why: string): void {
+    if (!passed) {
+      store() // the strike must outlast a restart
+      tell(why, gateMs)
+    } else if (stage.visit === visit) {
+      act(() => naming.rule(save, name), naming)
+    } else if (naming.rule(save, name).ok) {
+      // The gate may take a second. The name holds, but the screen that stands now is neither refreshed nor covered.
+      store()
+      redraw()
+    }
+  }
+
+  wx.showModal({
+    ...naming.dialog,
+    editable: true,
+    success: guard(answer => {
+      if (!answer.confirm) return
+      const text = answer.content ?? ''
+      const name = naming.typed ? naming.typed(text) : text
+      if (name === null) return
+      check(
+        save,
+        name,
+        guard((passed, why) => judged(name, passed, why)),
+      )
+    }),
+  })
+}
