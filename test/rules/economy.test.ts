@@ -58,7 +58,7 @@ test('the daily insight pays once a day, also with the clock turned back', () =>
 test('cave, void qi and 女娲石 raise the insight in this order, with a rounding after the first two', () => {
   const save = saveWith({
     xiuWei: { acLev: 60 },
-    lingGen: { cur: [112.5, 0, 0, 0, 0] },
+    lingGen: { cur: [162.5, 0, 0, 0, 0] },
     tianShenQi: { code: 'E010' },
   })
   // 640 × 1.002 × 3 = 1923.84 → 1924; × 1.125 = 2164.5 → 2165; × 2

@@ -36,7 +36,7 @@ test('dao-yun moves in whole amounts, each with a line in its ledger', () => {
 test('the bonuses on dao-yun multiply first and round up once', () => {
   const save = immortal({ zhouTian: { owned: range(108) } })
   assert.equal(jinXing.daoYunGain(save, 100), 110, 'not 111')
-  save.lingGen.cur[0] = 150
+  save.lingGen.cur[0] = 350
   save.zhuTian.meritBonus = 1600
   assert.equal(jinXing.daoYunGain(save, 100), 207, '1.1 × 1.5 × 1.25')
   assert.equal(jinXing.daoYunGain(save, 1), 3)
@@ -160,4 +160,27 @@ test('groups and physique add up in a fighter, and the roots of the save stay as
   assert.deepEqual(roots(jinXing.decorate(save, fighterOf(save))), [55, 140, 0])
   save.xianLingGen.vals[1] = 150
   assert.deepEqual(roots(jinXing.decorate(save, fighterOf(save))), [55, 120, 170])
+})
+
+test('patterns and treasures join the capped pools, gems and true intent stand outside them', () => {
+  const save = immortal({
+    lingGen: { cur: [180, 180, 180, 180, 180] },
+    daoWen: {
+      benming: [
+        { t: 4, v: 30, q: 5 },
+        { t: 3, v: 16, q: 3 },
+        { t: 2, v: 8, q: 1 },
+      ],
+    },
+    xianZhi: { lv: 1 },
+    xianBao: { slots: [{ lv: 3, name: '', base: ['atk', 'hp'], renameDay: '' }] },
+    usingEquip: ['A10A4', 'xxxx', 'xxxx', 'xxxx'],
+    xianZhen: { gem: { A10A4: ['Y0B0', 'Y0C1', 'Y0D2', 'Y0E0'] } },
+    zhenYi: { wu: [1, 1, 2, 0, 3], acts: 7 },
+  })
+  const me = readyFighter(save)
+  const shares = [me.atkMul, me.hpMul, me.eqAtk, me.eqHp, me.eqDr].map(share => roundTo(share!, 6))
+  // Patterns 30 and 16 with 2 of the treasure each; gems 2, 4 and 1 with true intent 5, 10 and 15
+  assert.deepEqual(shares, [0.32, 0.18, 0.07, 0.14, 0.16])
+  assert.deepEqual(me.lingGen, [180 + 8 + 6 + 5, 180, 180, 180, 180])
 })

@@ -5,7 +5,7 @@ import { getJiYuan, getLedger } from '../../game/core/economy'
 import { countInBag } from '../../game/core/items'
 import { getDyLedger } from '../../game/core/jinXing'
 import { range, sum } from '../../game/core/numbers'
-import { hashStr, mulberry32, withSeed } from '../../game/core/random'
+import { withSeed } from '../../game/core/random'
 import type { Save, XianYu } from '../../game/core/save'
 import { XIAN_SHEN_QI } from '../../game/core/tianShenQi'
 import * as xianYu from '../../game/core/xianYu'
@@ -91,14 +91,13 @@ test('steles and the timing raise a grant, which rounds to nearest and equals it
 test('the offer of a node follows from day, place and timing alone', () => {
   for (const nodes of xianYu.NODES_OF) for (const { w } of nodes) assert.equal(sum(Object.values(w)), 100)
   const save = explorer(
-    { layer: 3, node: 5 },
+    { layer: 3, node: 6 },
     { tianShi: { date: today(), key: 'jieyun' }, xianZhi: { lv: 8 } },
   )
-  const rng = mulberry32(hashStr('20260304:3:5:jieyun'))
-  console.log(rng(), rng(), rng())
+  // Its generator gives 0.31, 0.94 and 0.51, on the weights 35, 25, 2 × 20 and 20.
   assert.deepEqual(
     onDraws([], () => xianYu.choicesOf(save)),
-    [],
+    ['dong', 'bei', 'jie', 'mai'],
   )
 })
 
@@ -265,10 +264,10 @@ test('the last gate opens only to who beats its guardian', () => {
     [1, 7, false, 0],
   )
 
-  const strong = explorer(record, { xianLingGen: { vals: [500, 0] } }) // five times the dao-yun
+  const strong = explorer(record, { xianLingGen: { vals: [500, 0] } }) // 80% more dao-yun
   assert.equal(
     fought(strong, 'dong')[2],
-    '终局试炼通过！战胜守界道祖，第 5 层天「混元天」已通（试炼奖励：机缘 +15728.64 · 道韵 +20000 · 仙德 +640）',
+    '终局试炼通过！战胜守界道祖，第 5 层天「混元天」已通（试炼奖励：机缘 +15728.64 · 道韵 +7200 · 仙德 +640）',
   )
   assert.deepEqual([strong.xianYu.layer, strong.xianYu.clearedLayer, strong.xianYu.lap], [5, 5, 1])
 })
