@@ -4,10 +4,13 @@ import type { DayCount, DayN } from './save'
 
 export { listOf, wholeFrom }
 
+export function isRecord(value: unknown): value is Record<string, unknown> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
 /** The record that stands there, else a new one. */
 export function recordOf(value: unknown): Record<string, unknown> {
-  const stands = typeof value === 'object' && value !== null && !Array.isArray(value)
-  return stands ? (value as Record<string, unknown>) : {}
+  return isRecord(value) ? value : {}
 }
 
 export function textOf(value: unknown): string {
@@ -31,10 +34,20 @@ export function wholeIn(min: number, max: number, value: unknown): number {
   return Math.min(wholeFrom(min, value), max)
 }
 
+/** A whole count from 0 on, where even a number kept as text counts as damaged. */
+export function strictCount(value: unknown): number {
+  return typeof value === 'number' ? wholeFrom(0, value) : 0
+}
+
 /** A finite amount from 0 on, its fraction kept. */
 export function amountOf(value: unknown): number {
   const amount = Number(value)
   return amount > 0 && amount < Infinity ? amount : 0
+}
+
+/** The same, where even a number kept as text counts as damaged. */
+export function strictAmount(value: unknown): number {
+  return typeof value === 'number' ? amountOf(value) : 0
 }
 
 /** A new list of exactly `length` mended entries: a shorter one is padded, a longer one cut. */
@@ -50,6 +63,11 @@ export function wholeList<T>(value: unknown, length: number, mend: (entry: unkno
 
 /** The whole numbers from `min` to `max` that the list holds, each once, in its order. */
 export function distinctIndexes(value: unknown, min: number, max: number): number[] {
-  const indexes = listOf(value).map(entry => Math.floor(Number(entry ?? Number.NaN)))
-  return [...new Set(indexes.filter(index => index >= min && index <= max))]
+  return [...new Set(listOf(value).map(entry => indexOrNone(entry, min, max)))].filter(index => index >= 0)
+}
+
+/** The whole part of a value from `min` to `max`; -1, which stands for "none", for anything else. */
+export function indexOrNone(value: unknown, min: number, max: number): number {
+  const index = Math.floor(Number(value ?? Number.NaN))
+  return index >= min && index <= max ? index : -1
 }

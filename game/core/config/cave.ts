@@ -3,5 +3,8 @@
 export const dongTianCount = 5
 export const dongTianFullLv = 10
 
+/** What the cave is called as its buildings rise. */
+export const dongTianStageNames = ['瓶中灵田', '掌中福地', '造化洞天']
+
 export const palaceCount = 4
 export const palaceFullLv = 3
