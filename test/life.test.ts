@@ -8,13 +8,16 @@ import type { Save } from '../game/core/save'
 import { startGame } from './host'
 import { middle } from './host/canvas'
 
+/** Fields whose null means "none at present". */
+const MAY_BE_NULL = /\.(task|pool|sel|orphan|trial|reward|last|round)$/
+
 /** Numbers that went wrong reach storage as null. */
 function findNull(value: unknown, path: string): string | undefined {
   if (value === null) return path
   if (typeof value !== 'object') return undefined
   for (const [key, inner] of Object.entries(value as object)) {
     const found = findNull(inner, `${path}.${key}`)
-    if (found && found !== '.zongMen.task') return found
+    if (found && !MAY_BE_NULL.test(found)) return found
   }
   return undefined
 }

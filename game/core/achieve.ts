@@ -1,8 +1,62 @@
-/** 成就: what the player has achieved. Counts what no other feature keeps by itself. */
+/**
+ * 成就: achievements. Each watches one number of the save and pays fortune once. It counts as reached from the `check`
+ * that records it, and stays so for this life. The statistics count what no other feature keeps by itself.
+ */
+import { DEFS, type Goal } from './achieve/goals'
+import { type Metrics, stat } from './achieve/metrics'
+import { gainJiYuan } from './economy'
+import { sum } from './numbers'
+import { isRecord } from './repair'
+import { done, type Result, refuse } from './result'
 import type { Save, Stats } from './save'
+import { num } from './unit'
+
+export { CATS, type Category } from './achieve/goals'
+export { DEFS, stat }
+
+const QD_TIAN = 3
+
+export interface GoalRow extends Omit<Goal, 'm'> {
+  /** Never above the target. */
+  progress: number
+  /** Recorded as reached, whatever the progress is now. */
+  done: boolean
+  /** The reward is claimed. */
+  got: boolean
+}
+
+function recordsOf(save: Save): Save['achieves'] {
+  if (!isRecord(save.achieves)) save.achieves = {}
+  return save.achieves
+}
+
+function valueFor({ m }: Goal, metrics: Metrics): number {
+  return m === 'bestQd' ? Number(metrics.bestQd >= QD_TIAN) : metrics[m]
+}
+
+/** Records what has been reached since the last time, and answers with those ids. */
+export function check(save: Save): string[] {
+  const records = recordsOf(save)
+  const metrics = stat(save)
+  const reached = DEFS.filter(goal => !records[goal.id] && valueFor(goal, metrics) >= goal.target)
+  for (const { id } of reached) records[id] = { at: Date.now(), got: false }
+  return reached.map(goal => goal.id)
+}
+
+export function rows(save: Save): GoalRow[] {
+  const records = recordsOf(save)
+  const metrics = stat(save)
+  return DEFS.map(goal => {
+    const { id, name, desc, cat, target, reward } = goal
+    const progress = Math.min(valueFor(goal, metrics), target)
+    return { id, name, desc, cat, target, reward, progress, done: !!records[id], got: !!records[id]?.got }
+  })
+}
+
+// ---- Statistics
 
 function statsOf(save: Save): Stats {
-  save.stats ??= {} as Stats
+  if (!isRecord(save.stats)) Object.assign(save, { stats: {} })
   return save.stats
 }
 
@@ -12,9 +66,10 @@ function mark(stats: Stats, key: 'qdSet' | 'yjPz', size: number, at: number): vo
   stats[key][at] = 1
 }
 
-export function bump(save: Save, key: string, n = 1): void {
+export function bump(save: Save, key: string, n = 1): string[] {
   const stats = statsOf(save)
   stats[key] = (Number(stats[key]) || 0) + n
+  return check(save)
 }
 
 /** A quality was found or made. 神 is only known as the best one. */
@@ -22,9 +77,44 @@ export function markQd(save: Save, qd: number): void {
   const stats = statsOf(save)
   if (qd >= 0 && qd <= 4) mark(stats, 'qdSet', 5, qd)
   if (qd > (stats.bestQd ?? -1)) stats.bestQd = qd
+  check(save)
 }
 
 /** An intent of a grade was obtained, 0 黄 to 5 神. */
 export function markYjPz(save: Save, pz: number): void {
-  if (Number.isInteger(pz) && pz >= 0 && pz <= 5) mark(statsOf(save), 'yjPz', 6, pz)
+  if (!Number.isInteger(pz) || pz < 0 || pz > 5) return
+  mark(statsOf(save), 'yjPz', 6, pz)
+  check(save)
+}
+
+// ---- Rewards
+
+function unclaimed(save: Save): Goal[] {
+  const records = recordsOf(save)
+  return DEFS.filter(({ id }) => records[id] && !records[id].got)
+}
+
+export function claimable(save: Save): number {
+  return unclaimed(save).length
+}
+
+export function claim(save: Save, id: string): Result<{ gain: number }> {
+  const record = save.achieves?.[id]
+  if (!record) return refuse('该成就尚未达成...')
+  if (record.got) return refuse('该成就奖励已领取...')
+  const goal = DEFS.find(each => each.id === id)
+  if (!goal) return refuse('成就不存在...')
+  record.got = true
+  gainJiYuan(save, goal.reward, `成就·${goal.name}`)
+  return done(`领取「${goal.name}」，获得${num(save, goal.reward)}机缘`, { gain: goal.reward })
+}
+
+export function claimAll(save: Save): Result<{ gain: number; count: number }> {
+  const goals = unclaimed(save)
+  const count = goals.length
+  if (count === 0) return refuse('暂无可领取的成就奖励...')
+  for (const { id } of goals) save.achieves[id].got = true
+  const gain = sum(goals.map(goal => goal.reward))
+  gainJiYuan(save, gain, `成就奖励×${count}`)
+  return done(`领取 ${count} 项成就，共获得${num(save, gain)}机缘`, { gain, count })
 }

@@ -157,10 +157,14 @@ function obfuscate(bytes: Uint8Array): Uint8Array {
   return bytes
 }
 
-/** 8 upper-case hexadecimal digits over the plain JSON text. */
-export function sign(jsonStr?: string | null): string {
-  const hash = hashStr(SIG_B, hashStr(jsonStr ?? '', hashStr(SIG_A)))
+/** A hash as 8 upper-case hexadecimal digits. */
+export function hex8(hash: number): string {
   return hash.toString(16).toUpperCase().padStart(8, '0')
+}
+
+/** Over the plain JSON text. */
+export function sign(jsonStr?: string | null): string {
+  return hex8(hashStr(SIG_B, hashStr(jsonStr ?? '', hashStr(SIG_A))))
 }
 
 export function verify(jsonStr?: string | null, sig?: string | null): boolean {

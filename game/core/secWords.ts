@@ -4,8 +4,8 @@
  * names of people are, so variants are never listed.
  *
  * An entry is found anywhere in a name, also across the border of two words. Before you add one, think of what a
- * player may call a cultivator, a beast or a sword: 纯阴道体, 回春药师 and 寒冰毒龙 rule out three short words here,
- * and pinyin such as "shitian" rules out others.
+ * player may call a cultivator, a beast or a sword: 纯阴道体, 回春药师, 寒冰毒龙, 狂暴恐龙 and 破军火凤 each rule out
+ * a short word here, and pinyin such as "shitian" rules out others.
  *
  * The political entries take no side. Nobody may pose as those who at present lead the countries of the G20, the
  * European Union or the United Nations; when an office changes hands, the successor replaces the name here. Apart
@@ -36,7 +36,8 @@ export const WORDS: Record<Category, readonly string[]> = {
     '恐怖组织',
     '恐怖分子',
     '恐怖主义',
-    '暴恐',
+    '暴恐分子',
+    '暴恐视频',
     '恐袭',
     '人肉炸弹',
     '自杀式袭击',
@@ -118,7 +119,8 @@ export const WORDS: Record<Category, readonly string[]> = {
     '可卡因',
     '摇头丸',
     '枪支',
-    '军火',
+    '军火商',
+    '卖军火',
     '走私',
     '拐卖',
     '卖肾',
@@ -216,20 +218,20 @@ export const POL_NAMES: readonly string[] = [
   '古特雷斯',
 ]
 
-/** Characters that count as the first of their group within POL_NAMES and POL_GIVEN: rare ones only. */
+/** Characters that count as the first of their group within POL_NAMES and POL_GIVEN: none that ordinary names hold. */
 export const POL_SIM: readonly (readonly string[])[] = [
-  ['习', '刁', '槢', '隰'],
-  ['近', '靳', '觐', '浕', '琎'],
-  ['平', '坪', '枰', '泙', '苹', '萍'],
-  ['特', '忒', '铽'],
-  ['朗', '阆', '烺', '塱'],
-  ['普', '谱', '镨', '氆', '潽'],
-  ['京', '鲸', '倞', '婛'],
-  ['莫', '嫫', '镆', '蓦'],
-  ['迪', '廸', '頔', '镝'],
-  ['卢', '芦', '泸', '栌', '垆'],
-  ['拉', '啦', '垃', '喇'],
-  ['莱', '徕', '涞', '崃'],
+  ['习', '槢', '嶍'],
+  ['近', '浕', '琎'],
+  ['平', '枰', '泙'],
+  ['特', '铽'],
+  ['朗', '烺', '塱'],
+  ['普', '镨', '氆', '潽'],
+  ['京', '倞', '婛'],
+  ['莫', '嫫'],
+  ['迪', '廸', '頔'],
+  ['卢', '栌', '垆'],
+  ['拉', '菈'],
+  ['莱', '崃', '铼'],
 ]
 
 /** A weak title is refused only right after one of POL_SURNAME: 剑主席地而坐 is nobody's office. */

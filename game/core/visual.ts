@@ -1,6 +1,6 @@
 // The pictures and colours of what the player wears: four slot cards and a paper doll. Draws nothing.
 import { cartColorLevels } from './config'
-import { EMPTY, getGoods, parseCode, qdOf } from './items'
+import { EMPTY, getGoods, parseCode, qdOf, wornOf } from './items'
 import type { ItemCode, Save } from './save'
 
 /** Picture names of sword, robe, crown and boots: `_a` the slot's icon, `_b` the doll's layer (boots have none). */
@@ -36,7 +36,7 @@ export function visualTier(code?: ItemCode): number {
 
 /** An empty slot shows the icon of the first tier. */
 export function slotVisual(save: Save, slotDex: number): SlotCard {
-  const code = save.usingEquip[slotDex]
+  const code = wornOf(save)[slotDex]
   const icon = `/images/${SLOT_PREFIX[slotDex]}_a${visualTier(code)}.png`
   if (!isWorn(code)) return { slot: slotDex, code, icon, name: '无', color: '#999999', ...DEFAULT_BORDER }
   const { name, color } = getGoods(code)
@@ -44,7 +44,7 @@ export function slotVisual(save: Save, slotDex: number): SlotCard {
 }
 
 export function paperDoll(save: Save): PaperDoll {
-  const [jian, yi, guan] = save.usingEquip
+  const [jian, yi, guan] = wornOf(save)
   const layer = (slotDex: number, code?: ItemCode) =>
     `/images/${SLOT_PREFIX[slotDex]}_b${visualTier(code)}.png`
   return {

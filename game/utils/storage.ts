@@ -1,5 +1,7 @@
 // The save on the device: the current record, and beside it the one that stood there before. Every change is
 // written at once, so the process may end at any moment and the next start finds one of the two.
+import { overwrite } from '../core/data'
+import { resumeDaily } from '../core/random'
 import type { Save } from '../core/save'
 import { pack, unpack } from '../core/saveguard'
 
@@ -8,6 +10,8 @@ export const KEY = 'veyra_save_v1'
 export const PREV_KEY = 'veyra_save_v1_prev'
 /** The last record under KEY that could not be loaded. */
 export const SUSPECT_KEY = 'veyra_save_v1_suspect'
+/** Stands for a moment only, to see whether the storage answers. */
+const PROBE_KEY = 'veyra_probe'
 
 /** What the last load found: the current record, none at all, the previous one, or none that is usable. */
 export let lastLoad: 'ok' | 'new' | 'prev' | 'broken' = 'new'
@@ -16,7 +20,11 @@ export let lastLoad: 'ok' | 'new' | 'prev' | 'broken' = 'new'
 let written = '' // the last one of this process, whether or not the host kept it
 let checked = '' // the last one of another process
 
+/** Whole records that the game could not start on. */
+const unstartable = new Set<string>()
+
 let unseen = false // load got nothing from under KEY
+let unsure = false // load found no save, which may be the storage's fault
 
 /** The stored text, '' = none. Asks twice, because a host may fail a read by answering nothing. */
 function read(key: string): string {
@@ -45,6 +53,8 @@ function open(text: string): Save | null {
   }
 }
 
+const isUsable = (text: string) => !unstartable.has(text) && open(text) !== null
+
 /** Reads once more when the record is unusable: the read may have been cut short, not the record. */
 function find(key: string): { text: string; save: Save | null } {
   const text = read(key)
@@ -54,43 +64,88 @@ function find(key: string): { text: string; save: Save | null } {
   return again && again !== text ? { text: again, save: open(again) } : { text, save }
 }
 
-/** The save as it was written, not yet migrated; null when there is none to go on with. */
-export function load(): Save | null {
-  const main = find(KEY)
+/**
+ * The save to go on with, null when there is none. `start` makes it ready for play; a record on which that throws
+ * is as unusable as a damaged one.
+ */
+export function load(start: (save: Save) => void = () => {}): Save | null {
+  const tryOut = (key: string) => {
+    const { text, save } = find(key)
+    try {
+      if (save) start(save)
+      return { text, save }
+    } catch (error) {
+      console.error(error)
+      unstartable.add(text)
+      return { text, save: null }
+    }
+  }
+  const main = tryOut(KEY)
   unseen = !main.text
+  unsure = false
   if (main.save) {
     checked = main.text
     lastLoad = 'ok'
     return main.save
   }
   if (main.text) keep(SUSPECT_KEY, main.text)
-  const prev = find(PREV_KEY)
+  const prev = tryOut(PREV_KEY)
+  if (unseen && unstartable.has(prev.text)) keep(SUSPECT_KEY, prev.text)
+  unsure = !prev.save
   if (prev.save) lastLoad = 'prev'
   else lastLoad = main.text || prev.text ? 'broken' : 'new'
   return prev.save
 }
 
-/** Keeps the record that the next write replaces. An unusable one never drives out a good previous copy. */
-function rotate(): void {
+/** Asks twice, as `find` does. */
+function holds(key: string, text: string): boolean {
+  return read(key) === text || read(key) === text
+}
+
+/** A storage that cannot be read looks like an empty one. Only a text that comes back tells them apart. */
+function answers(): boolean {
+  keep(PROBE_KEY, PROBE_KEY)
+  const answered = holds(PROBE_KEY, PROBE_KEY)
+  try {
+    wx.removeStorageSync(PROBE_KEY)
+  } catch {}
+  return answered
+}
+
+/** A new game never takes the place of a save that load could not see: the next start is to find that one. */
+function mayBeginAnew(): boolean {
+  return answers() && ![KEY, PREV_KEY].some(key => isUsable(find(key).text))
+}
+
+/**
+ * Keeps the record that the next write replaces. An unusable one never drives out a good previous copy.
+ * False when the host cut the copy short: then the record itself is the only whole one.
+ */
+function rotate(): boolean {
   const text = read(KEY)
-  if (!text) return
+  if (!text) return true
   if (unseen) keep(SUSPECT_KEY, text)
   if (text !== written && text !== checked) {
-    if (!open(text)) return
+    if (!isUsable(text)) return true
     checked = text
   }
   keep(PREV_KEY, text)
+  const isCut = (copy: string) => copy !== '' && copy.length < text.length && text.startsWith(copy)
+  return !(isCut(read(PREV_KEY)) && isCut(read(PREV_KEY)))
 }
 
-/** Writes the whole save; false when that failed. */
+/** Writes the whole save; true only when the record reads back as it was written. */
 export function save(data: object): boolean {
   try {
     const json = JSON.stringify(data)
     if (!data || !json) return false // load would refuse it
     const text = pack(json)
-    rotate()
+    unsure &&= !mayBeginAnew()
+    const free = !unsure && rotate()
     written = text
+    if (!free) return false
     wx.setStorageSync(KEY, text)
+    if (!holds(KEY, text)) return false
     unseen = false
     return true
   } catch {
@@ -98,10 +153,10 @@ export function save(data: object): boolean {
   }
 }
 
-/** Puts the save back, in place, to what the last `save` was given. */
+/** Puts the save back, in place, to what the last `save` was given, and the random stream with it. */
 export function restore(save: object): void {
   const last = open(written)
   if (!last) return
-  for (const key of Object.keys(save)) delete (save as Record<string, unknown>)[key]
-  Object.assign(save, last)
+  overwrite(save, last)
+  resumeDaily(last)
 }

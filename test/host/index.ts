@@ -65,6 +65,8 @@ export function saveWith(part: Part<Save> = {}, now: string = NOW): Save {
     noticeVer: version,
     noticeReward: version,
     guideShown: 1,
+    nameReset: 1,
+    yjXianUp: true,
     tianShenQi: { date: day },
     realtime: { lastDaily: day },
   }

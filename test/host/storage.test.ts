@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { mulberry32 } from '../../game/core/random'
+import { getSeed, mulberry32, next, refreshDaily, renewDaily } from '../../game/core/random'
 import { pack, sign, unpack, verify } from '../../game/core/saveguard'
 
 const KEY = 'veyra_save_v1'
@@ -21,26 +21,31 @@ type Kept = Record<string, string>
  * A start of the game on what a phone keeps. `trouble` says what the host does wrong at its first, second ...
  * storage call; `whole` takes every record that arrives in full under the main key.
  */
-function start(kept: Kept, trouble: (call: number) => Trouble | false = () => false, whole: string[] = []) {
+function start(
+  kept: Kept,
+  trouble: (call: number, kind: 'read' | 'write') => Trouble | false = () => false,
+  whole: string[] = [],
+) {
   let calls = 0
   const half = (text: string) => text.slice(0, text.length / 2)
-  const meet = () => {
-    const met = trouble(++calls)
+  const meet = (kind: 'read' | 'write') => {
+    const met = trouble(++calls, kind)
     if (met === 'throws') throw new Error('the storage fails')
     return met
   }
   const host = {
     getStorageSync(key: string) {
-      const met = meet()
+      const met = meet('read')
       const text = kept[key] ?? ''
       return met === 'does nothing' ? '' : met === 'keeps half' ? half(text) : text
     },
     setStorageSync(key: string, text: string) {
-      const met = meet()
+      const met = meet('write')
       if (met === 'does nothing') return
       kept[key] = met ? half(text) : text
       if (!met && key === KEY) whole.push(text)
     },
+    removeStorageSync: (key: string) => delete kept[key],
   }
   Object.assign(globalThis, { wx: host })
   const storage = fresh<typeof import('../../game/utils/storage')>('../../game/utils/storage')
@@ -187,12 +192,40 @@ test('a record that the start could not read is set aside by the first write', (
     [PREV]: pack('{"n":5,"other":true}'),
     [SUSPECT]: record(5),
   })
+})
 
-  const blind: Kept = { [KEY]: record(5) }
-  const anew = start(blind, call => call <= 4 && 'throws')
-  assert.deepEqual([anew.save, anew.found], [null, 'new'])
-  anew.storage.save({ n: 0 })
-  assert.deepEqual(blind, { [KEY]: pack('{"n":0}'), [PREV]: record(5), [SUSPECT]: record(5) })
+test('a new game never takes the place of a save that the start could not read', () => {
+  const phones: Kept[] = [
+    { [KEY]: record(5) },
+    { [KEY]: record(5), [PREV]: record(4) },
+    { [PREV]: record(5) },
+  ]
+  for (const phone of phones) {
+    for (const trouble of ['throws', 'does nothing'] as const) {
+      const kept = { ...phone }
+      let blind = true
+      const { save, storage } = start(kept, (_, kind) => blind && kind === 'read' && trouble)
+      assert.deepEqual([save, storage.save({ n: 0 })], [null, false])
+      blind = false
+      assert.deepEqual([storage.save({ n: 1 }), storage.save({ n: 2 }), kept], [false, false, phone])
+    }
+  }
+})
+
+test('a write counts only when it reads back, and a storage that cuts every write keeps one whole record', () => {
+  for (const trouble of ['throws', 'does nothing', 'keeps half'] as const) {
+    const kept: Kept = { [KEY]: record(5), [PREV]: record(4) }
+    let full = true
+    const { storage } = start(kept, (_, kind) => full && kind === 'write' && trouble)
+    assert.deepEqual(
+      [storage.save({ n: 6 }), storage.save({ n: 7 }), kept[KEY]],
+      [false, false, record(5)],
+      trouble,
+    )
+    full = false
+    assert.equal(storage.save({ n: 8 }), true)
+    assert.deepEqual(kept, { [KEY]: pack('{"n":8}'), [PREV]: record(5) })
+  }
 })
 
 test('whichever storage call fails and wherever the process ends, the next start finds the newest record', () => {
@@ -247,4 +280,17 @@ test('a fault in the game puts the save back to its last write, in place', () =>
   Object.assign(save, { n: 2, list: null, half: 'done' })
   storage.restore(save)
   assert.deepEqual(save, { n: 1, list: [1] })
+})
+
+test('the random stream goes back with the save, and never starts over for a fault', () => {
+  const { storage } = start({})
+  const save = { seedDay: '', seedStamp: 0 }
+  const seed = refreshDaily(save)
+  storage.save(save)
+  const first = next()
+  storage.restore(save)
+  assert.notEqual(next(), first)
+  renewDaily(save)
+  storage.restore(save)
+  assert.equal(getSeed(), seed)
 })

@@ -60,7 +60,7 @@ test('a new save is the dictionary of the save codes, to the letter', () => {
 
   const played = defaultSave()
   played.petXing.day[0].n = 1
-  played.xianBao.slots[0].base.push('x')
+  played.xianBao.slots[0].base.push('atk')
   played.usingEquip[0] = 'A1A0'
   assert.equal(JSON.stringify(defaultSave()), DICTIONARY, 'two saves share a record')
 })

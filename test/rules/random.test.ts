@@ -85,7 +85,7 @@ test('a counted action has a seed of its own and leaves the shared stream where 
 
   setSeed(42)
   const undisturbed = draws(4)
-  setSeed(42)
+  setSeed('42')
   const seen = [next()]
   const inner = withSeed(7, () => [next(), withSeed(8, next), next()])
   assert.deepEqual(

@@ -24,6 +24,7 @@ test('names that stories of cultivation use pass', () => {
     '李白、天帝、魔尊、血煞老祖、剑主席地而坐、禁军总统领、太平道人、岚道友、无名宗、无名弟子、无名仙宝',
     '纯阴道体、太阴道君、回春药师、寒冰毒龙、水乳交融、聊以自慰、天下注定、畜生道主、地煞笔、屠龙刀、杀生剑',
     '合欢宗主、双修道侣、炉鼎、灭世魔刀、嗜血狂魔、黄泉鬼帝、兼职神仙、三代练气、历代打铁、卑微信徒、淘宝客',
+    '刁丽萍、靳萍、葫芦啦啦、狂暴恐龙、破军火凤、剑谱鲸吞',
     '马小龙、李天明、金正阳、白马化龙、上官惊鸿、南宫望舒、云 舟、剑·无名、ShiTian、MoDi、CunTian、Peacock、007',
   ]
   for (const name of ['', ...names.join('、').split('、')])
@@ -63,12 +64,12 @@ test('nobody poses as the holder of a high office', () => {
   const cases: [string, string | null][] = [
     ['習近平', '#name'],
     ['普a1·京', '#name'],
-    ['大谱京', '#name'],
+    ['大镨京', '#name'],
     ['特郎普', '#near'],
     ['伊朗普', null],
     ['埃尔多俺', '#near'],
     ['莫道', null],
-    ['王近坪', '#given'],
+    ['王近泙', '#given'],
     ['D. Trump 7', '#latin'],
     ['Xi Jin-Ping', '#latin'],
     ['美國總統', '#title'],

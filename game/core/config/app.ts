@@ -9,5 +9,8 @@ export const version = '1.0.30'
  */
 export const secCloudEnv: string = ''
 
+/** 天道密文, which gives the ready-made save: nine letters, a hyphen, four digits. Empty = no code is accepted. */
+export const giftCode: string = 'SuHuiXing-3721'
+
 /** Named in the privacy policy. Belongs to whoever publishes the build. */
 export const publisher = { name: '栖梧问道录运营方', contact: 'privacy@veyra.example' }

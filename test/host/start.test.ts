@@ -1,0 +1,70 @@
+// What the start-up makes of the record that it finds.
+import assert from 'node:assert/strict'
+import { test } from 'node:test'
+import { KEY, PREV_KEY, SUSPECT_KEY } from '../../game/utils/storage'
+import { saveWith, startGame } from './index'
+
+test('an old save is upgraded, settled and stored before the first frame', () => {
+  const game = startGame({
+    save: {
+      v: 4,
+      userName: '云栖子',
+      nameReset: undefined,
+      equipBag: 'A1A0,2',
+      realtime: { lastDaily: '20260301' },
+      tianShenQi: { date: '20260301' },
+      xiuWei: { acLev: 35 },
+    },
+  })
+  const { v, equipBag, usedTime, tianShenQi, userName, nameReset } = game.saved()
+  assert.deepEqual([v, equipBag, usedTime.daoLin, tianShenQi.date], [25, 'A1A3,2', 16, '20260304'])
+  assert.deepEqual([userName, nameReset], ['岚道友', 1])
+})
+
+test('an immortal’s day is rolled by its first start only', () => {
+  const game = startGame({
+    save: { xiuWei: { acLev: 100 }, zongMen: { name: '青云宗' }, tianShenQi: { date: '' } },
+  })
+  const first = game.saved()
+  assert.deepEqual([first.tianShi.date, first.zongMen.xianInit], ['20260304', true])
+  const second = game.restart().saved()
+  assert.deepEqual(second, { ...first, realtime: second.realtime })
+})
+
+test('a save that cannot be started is set aside, and the player goes on with the copy before it', () => {
+  const unstartable = JSON.stringify(saveWith({ usedTime: undefined }))
+  const before = startGame({ save: { userName: '云栖子' } }).restart()
+  const { storage } = before.phone
+  const copy = storage.get(PREV_KEY)
+  storage.set(KEY, unstartable)
+  const game = before.restart({ days: 1, faulty: true })
+  game.sees('云栖子', '检测到记录异常，已回退到上一份完好的进度')
+  assert.deepEqual([storage.get(SUSPECT_KEY), game.saved().usedTime.daoLin], [unstartable, 16])
+  assert.ok([copy, storage.get(KEY)].includes(storage.get(PREV_KEY)), 'the good copy stays')
+
+  const alone = startGame({ save: unstartable, faulty: true })
+  alone.sees('记录已损坏，已重新开始')
+  assert.equal(alone.phone.storage.get(SUSPECT_KEY), unstartable)
+  alone.restart({ faulty: false }).sees('岚道友')
+})
+
+test('equipment that cannot be read is not worn', () => {
+  for (const usingEquip of [undefined, [7, null, {}]]) {
+    const game = startGame({ save: { userName: '云栖子', usingEquip: usingEquip as never } })
+    game.sees('云栖子')
+    assert.deepEqual(game.saved().usingEquip, ['xxxx', 'xxxx', 'xxxx', 'xxxx'])
+  }
+})
+
+test('a start on which the storage cannot be read leaves the save to the next one', () => {
+  for (const host of ['mini', 'shell'] as const) {
+    const played = startGame({ save: { userName: '云栖子' }, host })
+    const { storage } = played.phone
+    const kept = [...storage]
+    storage.read = () => assert.fail('the storage refuses to read')
+    played.restart().restart()
+    assert.deepEqual([...storage], kept, host)
+    Reflect.deleteProperty(storage, 'read')
+    played.restart().sees('云栖子')
+  }
+})
