@@ -43,7 +43,8 @@ const WALLS = [
 ]
 
 const IMPORT = /^\s*(?:import|export)\b[^'"]*?['"](\.[^'"]+)['"]/gm
-const HOST = /\bwx\b/
+/** A use of the host's object. A bare `wx` is no such use: the rules call an element (五行) so. */
+const HOST = /(?<![.\w])wx\??\.\w|\b(?:typeof|in) wx\b|\} = wx\b/
 
 const keyOf = path => relative('game', path).split(sep).join('/').replace(/\.ts$/, '')
 

@@ -72,8 +72,8 @@ export interface FightResult {
 }
 
 /** Which element brings forth, and which overcomes, the element 金木水火土 of an index. */
-const BS = [4, 2, 0, 1, 3]
-const BK = [3, 0, 4, 2, 1]
+export const BS = [4, 2, 0, 1, 3]
+export const BK = [3, 0, 4, 2, 1]
 
 /** Kinds of main roots; a higher one outranks the lower. */
 const ELEMENT = 0

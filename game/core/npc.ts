@@ -1,0 +1,11 @@
+/**
+ * The opponents of the game, made anew for every fight: duellists, the lords of the forbidden zones and the foes of
+ * the three realms, the pool of the demon hunt, and the ancients of the legacy trials.
+ */
+export * from './npc/duel'
+export * from './npc/hunt'
+export * from './npc/legacy'
+export { BOSS_NAMES, DIYU_NAMES, TIAN_JIE_NAMES, YAO_MO_NAMES } from './npc/names'
+export type { Cultivator, Foe } from './npc/parts'
+export * from './npc/threeRealms'
+export * from './npc/zones'
