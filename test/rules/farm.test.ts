@@ -2,7 +2,7 @@ import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import { range } from '../../game/core/numbers'
 import type { Save } from '../../game/core/save'
-import { SHEN_QI } from '../../game/core/tianShenQi'
+import { LEGACY_SHEN_QI, SHEN_QI, XIAN_SHEN_QI } from '../../game/core/tianShenQi'
 import * as farm from '../../game/pkgWorld/core/farm'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
@@ -11,6 +11,7 @@ import { saveWith } from '../host'
 const FULL = [10, 10, 10, 10, 10]
 const ZAO_HUA = { xianZhi: { lv: 10, quan: [2] } }
 const MISS = 0.99
+const ARTIFACTS = [...SHEN_QI, ...XIAN_SHEN_QI, ...LEGACY_SHEN_QI]
 
 beforeEach(() => setDay('20250310'))
 
@@ -28,7 +29,7 @@ function farmer(
 }
 
 const slotsOf = (save: Save): farm.Slot[] => JSON.parse(save.peiYu).slots
-const holding = (kind: string) => ({ tianShenQi: { code: SHEN_QI.find(one => one.kind === kind)?.code } })
+const holding = (kind: string) => ({ tianShenQi: { code: ARTIFACTS.find(one => one.kind === kind)?.code } })
 const grow = (save: Save, draws: number[], idx = 0) => onDraws(draws, () => farm.growOne(save, idx).msg)
 
 test('slots and the grows to a harvest go by realm', () => {
