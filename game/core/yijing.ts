@@ -32,7 +32,6 @@ export {
   addToStock,
   freeStock,
   removeAllFromStock,
-  removeAllFromStock,
   removeFromStock,
   renameInStock,
   type StockedIntent,
