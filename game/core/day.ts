@@ -48,6 +48,10 @@ export function weekdayOf(day: DateKey): number {
   return dateOf(day)?.getDay() ?? -1
 }
 
+export function isWeekend(day: DateKey): boolean {
+  return [6, 0].includes(weekdayOf(day))
+}
+
 /** The Monday on or before the day, '' for an unreadable key. */
 export function weekKeyOf(day: DateKey): DateKey {
   const weekday = weekdayOf(day)

@@ -1,7 +1,32 @@
-/** 万宝仙坊: the immortal workshop, which sells gems and brews the five-primordial pills. */
-import type { Save } from './save'
-
-/** Whether 太易丹 has left a breakthrough pact (破境之契), which makes the next breakthrough cheaper. */
-export function hasBreakCut(save: Save): boolean {
-  return save.xianZhen?.breakCut === 1
-}
+/**
+ * 万宝仙坊: the immortal workshop. It sells gems (先天灵宝) in two boxes, sets them into equipment, fuses and converts
+ * them, and brews the five-primordial pills (五太丹).
+ */
+export * from './xianZhen/boxes'
+export * from './xianZhen/furnace'
+export * from './xianZhen/fuse'
+export {
+  gemName,
+  isEquipCode,
+  isGemCode,
+  SERIES,
+  type Series,
+  slotsOfEquip,
+  unitValOf,
+} from './xianZhen/gems'
+export * from './xianZhen/imbue'
+export * from './xianZhen/prices'
+export * from './xianZhen/record'
+export {
+  fxOf,
+  GEM_KEEP_MSG,
+  gemOf,
+  gemsOf,
+  isWorn,
+  RESONANCE_TEXT,
+  type ResonanceInfo,
+  resonanceInfo,
+  spareCount,
+  type Wen,
+  wenOf,
+} from './xianZhen/worn'

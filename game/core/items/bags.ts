@@ -1,13 +1,15 @@
 // The four bags of the save: `code,count;code,count`, in the order in which the codes first came in.
-import { textOf } from '../repair'
+import { paddedList, textOf } from '../repair'
 import type { BagText, ItemCode, Save } from '../save'
+import { EMPTY, EQUIP_LETTERS } from './codes'
 
 export interface BagEntry {
   code: ItemCode
   count: number
 }
 
-export type BagKey = 'equipBag' | 'danYaoBag' | 'qiCaiBag' | 'danCaiBag'
+export const BAG_KEYS = ['equipBag', 'danYaoBag', 'qiCaiBag', 'danCaiBag'] as const
+export type BagKey = (typeof BAG_KEYS)[number]
 
 const BAG_OF: Partial<Record<string, BagKey>> = {
   A: 'equipBag',
@@ -15,6 +17,11 @@ const BAG_OF: Partial<Record<string, BagKey>> = {
   C: 'qiCaiBag',
   E: 'equipBag',
   H: 'danYaoBag',
+}
+
+/** The four slots of worn equipment, whose pieces lie in no bag; what is no code reads as an empty slot. */
+export function wornOf(save: Save): ItemCode[] {
+  return paddedList(save.usingEquip, EQUIP_LETTERS.length, code => textOf(code) || EMPTY)
 }
 
 export function bagKeyFor(code: ItemCode): BagKey {
@@ -63,6 +70,7 @@ function openBags(save: Save) {
     return bag
   }
   return {
+    count: (code: ItemCode) => bagOf(code).first.get(code)?.count ?? 0,
     add(code: ItemCode, n: number): void {
       const { list, first } = bagOf(code)
       const entry = first.get(code)
@@ -106,6 +114,18 @@ export function removeAllFromBag(save: Save, goods: readonly BagEntry[]): boolea
   if (!goods.every(({ code, count }) => bags.remove(code, count))) return false
   bags.write()
   return true
+}
+
+/** As many of the pieces as there are. Answers with the rows that gave any, each with the count taken. */
+export function takeFromBags<T extends BagEntry>(save: Save, goods: readonly T[]): T[] {
+  const bags = openBags(save)
+  const taken: T[] = []
+  for (const row of goods) {
+    const count = Math.min(row.count, bags.count(row.code))
+    if (bags.remove(row.code, count)) taken.push({ ...row, count })
+  }
+  bags.write()
+  return taken
 }
 
 export function addToBag(save: Save, code: ItemCode, n: number): void {

@@ -1,0 +1,27 @@
+// The lock against recycling. It belongs to a code, not to a piece: it covers every piece, also those yet to come.
+import { listOf, textOf } from '../../../core/repair'
+import { done, type Result, refuse } from '../../../core/result'
+import type { ItemCode, Save } from '../../../core/save'
+
+export const LOCK_MAX = 200
+
+export function lockList(save: Save): ItemCode[] {
+  const codes = listOf(save.marketLock).map(textOf).filter(Boolean)
+  save.marketLock = [...new Set(codes)].slice(0, LOCK_MAX)
+  return save.marketLock
+}
+
+export function isLocked(save: Save, code: ItemCode): boolean {
+  return lockList(save).includes(code)
+}
+
+export function toggleLock(save: Save, code: ItemCode): Result & { locked: boolean } {
+  const list = lockList(save)
+  if (list.includes(code)) {
+    list.splice(list.indexOf(code), 1)
+    return done('已解锁：可正常回收', { locked: false })
+  }
+  if (list.length >= LOCK_MAX) return { ...refuse(`锁定数量已达上限（${LOCK_MAX} 种）...`), locked: false }
+  list.push(code)
+  return done('已锁定：不参与回收与批量回收（仍可装备 / 使用）', { locked: true })
+}
