@@ -1,20 +1,36 @@
-/** 修为: the player's cultivation, which breakthroughs turn into realm levels. */
-import { djjOf, getNeedXiuwei, QUAN, quanBreakMul, quanEffect, transcendDjj, wuTaiCutRate } from './config'
-import type { Save } from './save'
-import { hasBreakCut } from './xianZhen'
-
-/** Whether the player has reached 道祖境, the last realm. */
-export function isDaoZu(save?: Save | null): boolean {
-  return djjOf(save) >= transcendDjj
-}
-
-/** A need stays at least 1, and the last realm's 0 stays 0. */
-function cut(need: number, rate: number): number {
-  return Math.min(need, Math.max(1, Math.floor(need * rate)))
-}
-
-/** Cultivation that the next level needs: less with the authority 天刑, and less again with a breakthrough pact. */
-export function needOf(save: Save): number {
-  const need = cut(getNeedXiuwei(save.xiuWei.acLev), quanEffect(save, QUAN.tianXing, quanBreakMul, 1))
-  return hasBreakCut(save) ? cut(need, wuTaiCutRate) : need
-}
+/**
+ * 修为: the player's cultivation, the spine of the game. Meditation and pills bring it; breakthroughs turn it into
+ * realm levels, through gates that ask for every other feature and, high up, through tribulations. 战力, the combat
+ * power in which all features end, is summed here too.
+ */
+export {
+  _duJieL,
+  duJieNeed,
+  type FightBrief,
+  type JieKangParts,
+  jieKangParts,
+  jieKangTotal,
+  xianJieNeed,
+} from './xiuwei/avatar'
+export * from './xiuwei/breakthrough'
+export { breakPillOffer, daoLinNeedOf, type PillOffer, type ThickInfo, thickInfo } from './xiuwei/daoLin'
+export * from './xiuwei/equipment'
+export { tribulationNeed } from './xiuwei/gates'
+export { FIRST_TRIBULATION, isDaoZu, isTribulation, KEEP_MUL, needOf } from './xiuwei/levels'
+export * from './xiuwei/meditation'
+export {
+  type CappedKind,
+  canUseDanYao,
+  isCapped,
+  type Pill,
+  type PillAllowance,
+  type PillKind,
+  type PillYield,
+  pillAllowance,
+  pillOf,
+  pillYield,
+  shengXianOverflow,
+} from './xiuwei/pillKinds'
+export * from './xiuwei/pills'
+export * from './xiuwei/power'
+export * from './xiuwei/tribulation'

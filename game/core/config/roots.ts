@@ -38,6 +38,12 @@ function strongest(vals: number[]): Root {
   return val > 0 ? { idx: vals.indexOf(val), val } : { idx: -1, val: 0 }
 }
 
+/** The five elements in force. */
+export function wuXingVals(save?: Save | null): number[] {
+  const vals = listOf(save?.lingGen?.cur)
+  return WuXing.map((_, i) => rootVal(vals[i]))
+}
+
 export function yiLingVals(save?: Save | null): number[] {
   const vals = listOf(save?.yiLingGen?.vals)
   return YiLingGen.map((_, i) => rootVal(vals[i]))

@@ -6,6 +6,11 @@ import type { ItemCode } from '../save'
 /** Fills an empty equipment slot; never parses. */
 export const EMPTY: ItemCode = 'xxxx'
 
+/** Whether a slot or a choice holds nothing. */
+export function isEmpty(code?: ItemCode | null): boolean {
+  return !code || code === EMPTY
+}
+
 /** Sword, robe, crown, boots; an equipment slot's index is the letter's position. */
 export const EQUIP_LETTERS = 'ABCD'
 

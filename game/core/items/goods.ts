@@ -1,16 +1,6 @@
 // What the player reads about an item: its name, colour, use, power and a note.
-import {
-  getDanYaoXiuWeiEff,
-  qualityColors,
-  qualityNames,
-  wuTaiNames,
-  wuTaiNotes,
-  wuTaiSlots,
-  xianDanTier,
-  xianZhenSeries,
-} from '../config'
+import { qualityColors, qualityNames, wuTaiNames, wuTaiNotes, wuTaiSlots, xianZhenSeries } from '../config'
 import type { ItemCode, Save } from '../save'
-import { num } from '../unit'
 import { isDaoZu } from '../xiuwei'
 import { EMPTY, EQUIP_LETTERS, type Item, parseCode } from './codes'
 import {
@@ -25,7 +15,7 @@ import {
   ZUOYONG_DY,
   ZUOYONG_ZB,
 } from './names'
-import { otherPill } from './pills'
+import { cultivationNote, daoZuDaoYun, otherPill } from './pills'
 import { equipZhanLiRaw, fmtZl } from './power'
 
 export interface Goods {
@@ -78,11 +68,6 @@ const equipment: Teller = (item, code) => {
   }
 }
 
-function cultivationNote(tier: number, qd: number, save?: Save | null): string {
-  if (tier < xianDanTier && isDaoZu(save)) return '道祖境服用无产出，可回收'
-  return `服用可提升${num(save, getDanYaoXiuWeiEff(save, tier, qd))}点修为`
-}
-
 const pill: Teller = (item, code, save) => {
   const { tier, slot, qd } = item
   const use = wordOf(ZUOYONG_DY, slot)
@@ -130,14 +115,16 @@ const book: Teller = ({ tier }) => ({
   note: '可合成书页',
 })
 
-function wuTaiNote(kind: number, save?: Save | null): string {
+/** At the last realm the first two kinds give dao-yun, measured in cultivation pills of quality 仙. */
+function wuTaiNote(kind: number, tier: number, save?: Save | null): string {
+  if (kind === 0 && save && isDaoZu(save)) return `道祖境改为道韵 ${daoZuDaoYun(tier, 4, save)}`
   if (kind === 1 && isDaoZu(save)) return '道祖境改为道韵 +2~10 倍仙品道行丹'
   return wuTaiNotes[kind] ?? '仙坊珍品'
 }
 
-const wuTaiPill: Teller = ({ slot }, _code, save) => {
+const wuTaiPill: Teller = ({ tier, slot }, _code, save) => {
   const kind = wuTaiSlots.indexOf(slot)
-  return { pinzhi: '仙', name: wuTaiNames[kind] ?? '无极金丹', note: wuTaiNote(kind, save) }
+  return { pinzhi: '仙', name: wuTaiNames[kind] ?? '无极金丹', note: wuTaiNote(kind, tier, save) }
 }
 
 const gem: Teller = ({ slot, qd }) => ({

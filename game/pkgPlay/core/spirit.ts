@@ -1,25 +1,35 @@
-/** 灵根: the player's spirit roots, in percent. */
-import { WuXing } from '../../core/config'
-import { listOf } from '../../core/repair'
-import type { Save } from '../../core/save'
-
-/** The value of a five-element root and its place in 金木水火土. */
-export interface Strongest {
-  v: number
-  dex: number
-}
-
-/** The first of the highest; metal with 0 when there is none. */
-export function maxOf(list: readonly unknown[]): Strongest {
-  let best = { v: 0, dex: 0 }
-  for (let dex = 0; dex < WuXing.length; dex++) {
-    const v = Number(list[dex])
-    if (v > best.v && v < Infinity) best = { v, dex }
-  }
-  return best
-}
-
-/** The strongest element in force, or the strongest of the reshape that waits to be stabilised. */
-export function strongest(save: Save, useNew = false): Strongest {
-  return maxOf(listOf(useNew ? save.lingGen?.max : save.lingGen?.cur))
-}
+/**
+ * 灵根: the player's spirit roots, in percent: five elements, three variant and two immortal roots. A reshape draws
+ * new ones, stabilising puts them in force, a swap moves a value within its group. None of this refreshes the cached
+ * combat power.
+ */
+export { sldCapOf as sldCap } from '../../core/config'
+export {
+  BOOST_FROM,
+  boostedRATE,
+  type PillMode,
+  RATE,
+  type RatePanel,
+  type RootPill,
+  rateInfo,
+  sldCapTable,
+  sldInfo,
+  sldList,
+} from './spirit/pills'
+export * from './spirit/reshape'
+export {
+  type Group,
+  type MainRoot,
+  mainRoot,
+  maxOf,
+  type Pending,
+  type RareRow,
+  type RareView,
+  type RootRow,
+  type Strongest,
+  strongest,
+  xianLingInfo,
+  yiLingInfo,
+} from './spirit/roots'
+export * from './spirit/stabilise'
+export * from './spirit/swap'
