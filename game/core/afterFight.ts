@@ -1,6 +1,6 @@
 // What follows a duel or an attack of the hunt, once its reward is paid. Whatever happens adds a line to the result.
 import { afterAction } from './afterAction'
-import { actQingLai } from './daDao'
+import { actQingLai, favourText } from './daDao'
 import { arm } from './hiddenEv'
 import type { Save } from './save'
 
@@ -23,7 +23,7 @@ export function afterFight(
 ): { msg: string; fired: boolean } {
   const lines = [told, ...afterAction(save, src).lines]
   const favour = won && actQingLai(save, attempts)
-  if (favour && favour.names.length > 0) lines.push(`大道青睐！随机又悟【${favour.names.join('、')}】`)
+  if (favour) lines.push(favourText(favour))
   const fired = won && arm(save, src, { attempts }).fired
   if (fired) lines.push(WAITING[src])
   return { msg: lines.join('\r\n'), fired }

@@ -193,6 +193,18 @@ test('without fruits a new cycle keeps only the record and the notice', () => {
   assert.deepEqual(beyond.entryOf(save), { first: false, xianOnly: false, open: true })
 })
 
+test('a life without a list of worn equipment is sealed with empty slots', () => {
+  const save = Object.assign(ancestor(), { usingEquip: undefined })
+  assert.deepEqual(reborn(save).card.equip, ['xxxx', 'xxxx', 'xxxx', 'xxxx'])
+})
+
+test('a physique picked in an earlier life comes along again', () => {
+  const save = ancestor({ fruits: ['daoBody'], bodyId: 13 })
+  assert.deepEqual(beyond.bodyOptions(save), [])
+  reborn(save)
+  assert.deepEqual([save.xianTi.id, save.xianTi.lv], [13, 9])
+})
+
 test('a physique and a beast have to be picked before they come along', () => {
   const life = { xianTi: { id: 4, lv: 2, sac: [9, 13, 8] }, lingChong: { levels: [70, 35, 0, 0] } }
   assert.deepEqual(beyond.pickPet(ancestor(), 0), { ok: false, msg: '尚未取得「灵宠伴生」道果' })

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import { JY_MAX } from '../../game/core/config'
 import { getJiYuan, getLedger } from '../../game/core/economy'
 import type { Save, XingKong } from '../../game/core/save'
 import * as sky from '../../game/core/xingKong'
@@ -31,6 +32,15 @@ test('the cells of both rings', () => {
   assert.deepEqual(cells.map(sky.rateOf), [0, 50, 200, 50, 200, 200, 0])
   assert.deepEqual(cells.map(sky.xianNameOf), ['', '渡口', '宝库', '灵山', '白虎岭', '忘川', ''])
   assert.deepEqual(cells.map(sky.xianRateOf), [0, 500, 800, 500, 800, 800, 0])
+})
+
+test('a missing or damaged record is mended', () => {
+  const mended = (xingKong: unknown) => sky.state(Object.assign(saveWith(), { xingKong }))
+  const fresh = saveWith().xingKong
+  assert.deepEqual(mended(undefined), fresh)
+  assert.deepEqual(mended({ pos: 29, date: 7, rolls: -1, pending: '50', built: 1 }), fresh)
+  const damaged = { pos: 12.7, pending: 62.5, palace: [5, -1, 'x'] }
+  assert.deepEqual(mended(damaged), { ...fresh, pos: 12, pending: 62.5, palace: [3, 0, 0, 0] })
 })
 
 test('landing on the start pays the great lap reward without a draw', () => {
@@ -120,6 +130,12 @@ test('the peaceful events grow with the realm, and 星移日 lengthens the walk'
   assert.deepEqual([save.daoYunJian.count, getJiYuan(save)], [416, 32000])
   assert.deepEqual(rolled(save, [die(1), VEIN]).event?.lines, ['神器槽 +100%'])
   assert.equal(save.tianShenQi.slot, 100)
+})
+
+test('at the limit of fortune a roll tells what was credited', () => {
+  const save = walker(10, { pos: 28 }, { jiaoYiJin: JY_MAX - 10500 })
+  const { lines } = rolled(save, [die(1), CAVE, 0, 0, 0])
+  assert.deepEqual([lines[2], lines[5]], ['· 绕行一周，恰好回到渡口！：道龄 +30，机缘 +10', '  仙缘 +0.5'])
 })
 
 test('a demon drops a better material the more it is hurt', () => {

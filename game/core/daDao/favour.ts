@@ -13,6 +13,10 @@ export interface Favour {
   names: string[]
 }
 
+export function favourText({ names }: Favour): string {
+  return `大道青睐！随机又悟【${names.join('、')}】`
+}
+
 /** `attempts` multiplies the chance of the one draw; a forced favour draws no chance at all. */
 export function qingLai(save: Save, force = false, attempts = 1): Favour | null {
   const chance = getDaDaoQingLaiP(djjOf(save)) * wholeIn(1, ATTEMPTS_MAX, attempts)

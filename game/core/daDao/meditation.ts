@@ -16,7 +16,7 @@ import type { Save } from '../save'
 import { dingFree, hasKind } from '../tianShenQi'
 import { cutPrice, ztExtra, ztRed } from './aid'
 import { count, isAdvanced, isOpen, learnSome, nameOf, pool, state, TOTAL } from './collection'
-import { type Favour, qingLai } from './favour'
+import { type Favour, favourText, qingLai } from './favour'
 
 const NONE_LEFT = '今日入定已毕，请明日再来...'
 
@@ -49,7 +49,7 @@ function conclude(save: Save, deed: string, idxs: number[]): Done<Meditation> {
   const msg = `${deed}【${names.join('、')}】${bell ? '（东皇钟·未耗入定次数）' : ''}`
   const favour = qingLai(save, bell)
   if (!favour) return done(msg, learnt)
-  return done(`${msg}；大道青睐！随机又悟【${favour.names.join('、')}】`, { ...learnt, qingLai: favour })
+  return done(`${msg}；${favourText(favour)}`, { ...learnt, qingLai: favour })
 }
 
 /** 入定悟道: aims at one kind by chance, and takes the other where that runs out. */

@@ -2,7 +2,7 @@
 import * as achieve from '../achieve'
 import { afterAction } from '../afterAction'
 import { fight } from '../battle'
-import { actQingLai } from '../daDao'
+import { actQingLai, favourText } from '../daDao'
 import { tally } from '../daowen'
 import { readyFighter } from '../fighter'
 import type { Foe } from '../npc'
@@ -63,7 +63,7 @@ export function fightOnce(
     ? rival.win(save, q).msg
     : `不敌${kind === 'gu' ? '古族' : foe.name}，败退而回...（本次消耗 1 次机会）`
   const favour = win ? actQingLai(save) : null
-  const favourLines = favour ? [`大道青睐！随机又悟【${favour.names.join('、')}】`] : []
+  const favourLines = favour ? [favourText(favour)] : []
   if (rival.achieves) achieve.check(save)
   return done([outcome, ...lines, ...favourLines].join('\n'), { win, favour: !!favour })
 }

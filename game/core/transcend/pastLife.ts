@@ -1,7 +1,7 @@
 // 前尘: the card on which a finished life is sealed.
 import { getJingJie, xianLingOf, yiLingOf } from '../config'
 import * as daowen from '../daowen'
-import { EMPTY } from '../items'
+import { EMPTY, wornOf } from '../items'
 import type { PastLife, Save } from '../save'
 import * as xianZhi from '../xianZhi'
 import { totalZhanLi } from '../xiuwei'
@@ -30,7 +30,7 @@ function patternsOf(save: Save): PastLife['daoWen'] {
 function disciplesOf(save: Save): PastLife['disciple'] {
   const { list } = zhutian.state(save)
   const countOf = (ti: number) => list.filter(disciple => disciple.ti === ti).length
-  return { inMen: countOf(0), immortal: countOf(2) }
+  return { inMen: countOf(zhutian.TI.inSect), immortal: countOf(zhutian.TI.immortal) }
 }
 
 export function cardOf(save: Save): PastLife {
@@ -42,7 +42,7 @@ export function cardOf(save: Save): PastLife {
     name: xianZhi.displayName(save),
     realm: getJingJie(save.xiuWei.acLev),
     zhanLi: totalZhanLi(save),
-    equip: [...save.usingEquip],
+    equip: wornOf(save),
     lingGen: { cur: [...cur], max: [...max], yi: yiLingOf(save), xian: xianLingOf(save) },
     ...intentsOf(save),
     daoWen: patternsOf(save),

@@ -23,7 +23,7 @@ import { next, rollWeighted } from '../random'
 import type { ItemCode, Save } from '../save'
 import { addSlot } from '../tianShenQi'
 import { num } from '../unit'
-import { addDe, addFrag, deGain, deWord, fragGain, grantDaoYun } from '../xianYu'
+import { creditDe, creditFrag, deWord, grantDaoYun } from '../xianYu'
 import { totalZhanLi } from '../xiuwei'
 
 export const EV_KIND = ['dong', 'yao', 'mai', 'diyu', 'tian'] as const
@@ -85,20 +85,11 @@ const scaleOf = (djj: number) => 2 ** (djj - xianYuOpenDjj)
 /** Credits `min` to `max` thousands of fortune at the realm's scale, and tells it. */
 function payFortune(save: Save, djj: number, min: number, max: number, note: string): string {
   const amount = Math.round((min + next() * (max - min)) * 1000 * scaleOf(djj))
-  gainJiYuan(save, amount, note)
-  return `仙缘 +${num(save, amount)}`
+  return `仙缘 +${num(save, gainJiYuan(save, amount, note))}`
 }
 
 function payFragments(save: Save, amount: number): string {
-  const gain = fragGain(save, amount)
-  addFrag(save, amount)
-  return `仙宝碎片 +${gain}`
-}
-
-function payVirtue(save: Save, amount: number): string {
-  const gain = deGain(save, amount)
-  addDe(save, amount)
-  return `${deWord(save)} +${gain}`
+  return `仙宝碎片 +${creditFrag(save, amount)}`
 }
 
 function eventDong(save: Save, djj: number): string[] {
@@ -122,7 +113,8 @@ function underworldSpoils(save: Save, djj: number): string[] {
   const scale = scaleOf(djj)
   const fortune = payFortune(save, djj, 10, 20, '三界四洲·地府')
   const daoYun = `道韵 +${grantDaoYun(save, 40 * scale, '三界四洲 · 地府')}`
-  return [fortune, [daoYun, payVirtue(save, 20 * scale), payFragments(save, 5 * scale)].join(' · ')]
+  const virtue = `${deWord(save)} +${creditDe(save, 20 * scale)}`
+  return [fortune, `${daoYun} · ${virtue} · ${payFragments(save, 5 * scale)}`]
 }
 
 function heavenSpoils(save: Save, djj: number): string[] {

@@ -42,8 +42,8 @@ export function effRateAt(save: Save, pos: number): number {
 }
 
 function findFortune(save: Save, djj: number, fullShrine: boolean): LandingReward {
-  const amount = Math.round(REWARD_JIYUAN_MUL * 2 ** djj * (1 + next() * 2)) * (fullShrine ? 2 : 1)
-  gainJiYuan(save, amount, '域外星空·落点')
+  const rolled = Math.round(REWARD_JIYUAN_MUL * 2 ** djj * (1 + next() * 2)) * (fullShrine ? 2 : 1)
+  const amount = gainJiYuan(save, rolled, '域外星空·落点')
   const name = `${num(save, amount)} 机缘`
   return {
     kind: 'jiYuan',

@@ -2,7 +2,7 @@
 import { leftToday } from '../allowance'
 import { djjOf, palaceCount, palaceFullLv } from '../config'
 import { CELLS } from '../mansions'
-import { amountOf, paddedList, recordOf, strictCount, textOf } from '../repair'
+import { paddedList, recordOf, strictAmount, strictCount, textOf } from '../repair'
 import type { Save, XingKong } from '../save'
 
 /** The major realms that each bring one more roll a day. */
@@ -21,7 +21,7 @@ export function state(save: Save): XingKong {
     pos: pos < CELLS ? pos : 0,
     date: textOf(stored.date),
     rolls: strictCount(stored.rolls),
-    pending: typeof stored.pending === 'number' ? amountOf(stored.pending) : 0,
+    pending: strictAmount(stored.pending),
     usedDaily: Boolean(stored.usedDaily),
     palace: paddedList(stored.palace, palaceCount, lv => Math.min(strictCount(lv), palaceFullLv)),
     built: paddedList(stored.built, palaceCount, Boolean),

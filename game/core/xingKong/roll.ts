@@ -67,9 +67,8 @@ const NO_LAP: Lap = { lap: false, lapDaoLin: 0, lapJiYuan: 0 }
 /** Pays a finished lap, and frees every shrine for its next level. */
 function finishLap(save: Save, onStart: boolean): Lap {
   const lapDaoLin = onStart ? HOST_DAO_LIN : rollInt(LAP_MIN, LAP_MAX)
-  const lapJiYuan = onStart ? HOST_JIYUAN : LAP_JIYUAN
+  const lapJiYuan = gainJiYuan(save, onStart ? HOST_JIYUAN : LAP_JIYUAN, '域外星空·绕星')
   save.usedTime.daoLin = amountOf(save.usedTime.daoLin) + lapDaoLin
-  gainJiYuan(save, lapJiYuan, '域外星空·绕星')
   state(save).built.fill(false)
   return { lap: true, lapDaoLin, lapJiYuan }
 }
