@@ -104,12 +104,12 @@ const ADVANTAGE = [
 ]
 
 const positive = (value: number | undefined) => (value !== undefined && value > 0 ? value : 0)
-const has = (root?: MainRoot | null) => !!root && root.idx >= 0 && root.val > 0
+export const isHeld = (root?: MainRoot | null): root is MainRoot => !!root && root.idx >= 0 && root.val > 0
 const kindOf = (yi?: MainRoot | null, xian?: MainRoot | null) =>
-  has(xian) ? IMMORTAL : has(yi) ? VARIANT : ELEMENT
+  isHeld(xian) ? IMMORTAL : isHeld(yi) ? VARIANT : ELEMENT
 
 /** The first of the largest values. */
-function strongest(lingGen: readonly number[]): number {
+export function strongest(lingGen: readonly number[]): number {
   let best = 0
   for (let i = 1; i < 5; i++) if (lingGen[i] > lingGen[best]) best = i
   return best

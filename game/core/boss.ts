@@ -37,7 +37,7 @@ import { done, type Result, refuse } from './result'
 import type { Hunt, Save } from './save'
 import { useKind } from './tianShenQi'
 import { isXian, num } from './unit'
-import { addDe, addFrag, deGain, deWord, fragGain } from './xianYu'
+import { creditDe, creditFrag, deWord } from './xianYu'
 import { jieKangTotal } from './xiuwei'
 import { xianBossDr } from './zongMen'
 
@@ -189,8 +189,7 @@ function settleDemon(save: Save, foe: Demon, blow: Blow): string {
 
 function missRemnant(save: Save, foe: Remnant, blow: Blow): string {
   const virtue = Math.round((blow.total / foe.hp) * MISS_VIRTUE)
-  const credited = `${deWord(save)}+${deGain(save, virtue)}`
-  if (virtue > 0) addDe(save, virtue)
+  const credited = `${deWord(save)}+${creditDe(save, virtue)}`
   return `${pick('xianBossMiss')}${foe.name}劫气滔天未能镇压...${progress(blow, foe)}，得${credited}`
 }
 
@@ -201,8 +200,7 @@ function killRemnant(save: Save, { name, layer }: Remnant, { win, pot }: Blow): 
     () => qualityNames[gainStone(save, next() < xianLayerQd(layer), tongQdAdd(save))],
   )
   const fragments = xianLayerFrag(layer) * mul
-  const goods = `道纹玉（${stones.join('、')}）×${stones.length}、仙宝碎片+${fragGain(save, fragments)}`
-  addFrag(save, fragments)
+  const goods = `道纹玉（${stones.join('、')}）×${stones.length}、仙宝碎片+${creditFrag(save, fragments)}`
   const how = pot ? '（炼妖壶·必胜，奖励翻倍）' : win ? '' : WORN_DOWN
   return `${pick('xianBossKill')}镇杀${name}！得${goods}${how}`
 }

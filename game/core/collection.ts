@@ -15,10 +15,6 @@ export type Found = ({ ok: true } & Piece) | { ok: false }
 /** Whether a piece can be bought now, and for how much dao-yun. */
 export type Quote = { ok: true; cost: number } | Refusal
 
-export const isIndex = (i: number, total: number) => Number.isInteger(i) && i >= 0 && i < total
-
-export const ascending = (a: number, b: number) => a - b
-
 /** Those of `count` pieces, numbered from `from` on, that are not owned. */
 export function missing(owned: readonly number[], count: number, from = 0): number[] {
   const held = new Set(owned)

@@ -24,7 +24,7 @@ import { done, type Result, refuse } from './result'
 import type { PaiWei, Save } from './save'
 import { useKind } from './tianShenQi'
 import { isXian, num } from './unit'
-import { addDe, addFrag, deGain, deWord, fragGain, grantDaoYun, sealUp, state as xianYuState } from './xianYu'
+import { creditDe, creditFrag, deWord, grantDaoYun, sealUp, state as xianYuState } from './xianYu'
 import {
   DADAO_1STAR,
   type DuTi,
@@ -168,13 +168,10 @@ function payMortal(save: Save, bout: Bout): string {
 
 /** Only the strong foe leaves a seal and fragments. */
 function payVictor(save: Save, virtue: number, strong: boolean): string {
-  const credited = `、${deWord(save)}+${deGain(save, virtue)}`
-  addDe(save, virtue)
+  const credited = `、${deWord(save)}+${creditDe(save, virtue)}`
   if (!strong) return credited
   const seal = sealUp(save, xianYuState(save)) ? '，仙印+1' : ''
-  const fragments = fragGain(save, OVER2_FRAG)
-  addFrag(save, OVER2_FRAG)
-  return `${credited}${seal}，仙宝碎片+${fragments}`
+  return `${credited}${seal}，仙宝碎片+${creditFrag(save, OVER2_FRAG)}`
 }
 
 function payImmortal(save: Save, bout: Bout, topic: DuTi, swordMul: number): string {

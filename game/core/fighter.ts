@@ -6,8 +6,6 @@ import type { Save } from './save'
 import { totalZhanLi } from './xiuwei'
 import { pvpLingGen } from './yijing'
 
-const NO_INTENTS = [null, null, null, null, null]
-
 /** Power and roots alone, without intents or standing bonuses. `lingGen` is the save's own list: never change it. */
 export function fighterOf(save: Save, zhanLi = totalZhanLi(save)): Fighter {
   return {
@@ -21,7 +19,6 @@ export function fighterOf(save: Save, zhanLi = totalZhanLi(save)): Fighter {
 
 /** Ready for a foe who has no intents: with the points of the player's own, and decorated. Draws nothing. */
 export function readyFighter(save: Save): Fighter {
-  const plain = fighterOf(save)
-  const { lingGen, yjAdd } = pvpLingGen(save, NO_INTENTS)
-  return decorate(save, { ...plain, lingGen, yjAdd })
+  const { lingGen, yjAdd } = pvpLingGen(save)
+  return decorate(save, { ...fighterOf(save), lingGen, yjAdd })
 }

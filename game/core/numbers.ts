@@ -13,6 +13,10 @@ export function range(count: number, from = 0): number[] {
   return Array.from({ length: count }, (_, i) => from + i)
 }
 
+export const isIndex = (i: number, length: number) => Number.isInteger(i) && i >= 0 && i < length
+
+export const ascending = (a: number, b: number) => a - b
+
 /** Halves go up. In a text the result reads in its shortest form: 4.5, never 4.50. */
 export function roundTo(value: number, digits: number): number {
   const scale = 10 ** digits

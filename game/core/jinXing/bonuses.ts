@@ -1,5 +1,5 @@
 // What complete groups grant, and how every standing bonus of the player gets into a fight.
-import type { Fighter, MainRoot } from '../battle'
+import { type Fighter, isHeld, strongest } from '../battle'
 import { cycleCapMul, jinXingBonus } from '../config'
 import * as daowen from '../daowen'
 import { amountOf, wholeFrom } from '../repair'
@@ -43,15 +43,13 @@ function add(me: Fighter, pool: Pool, ...shares: number[]): void {
   me[pool] = shares.reduce((total, share) => total + share, amountOf(me[pool]))
 }
 
-const isHeld = (root?: MainRoot | null): root is MainRoot => !!root && root.idx >= 0 && root.val > 0
-
 /** Points for the root that will fight. Roots are replaced, never changed: they may be the save's own. */
 function addMainRoot(me: Fighter, pts: number): void {
   if (!(pts > 0)) return
   if (isHeld(me.xianLingGen)) me.xianLingGen = { idx: me.xianLingGen.idx, val: me.xianLingGen.val + pts }
   else if (isHeld(me.yiLingGen)) me.yiLingGen = { idx: me.yiLingGen.idx, val: me.yiLingGen.val + pts }
   else {
-    const main = me.lingGen.indexOf(Math.max(...me.lingGen))
+    const main = strongest(me.lingGen)
     me.lingGen = me.lingGen.map((root, i) => (i === main ? root + pts : root))
   }
 }

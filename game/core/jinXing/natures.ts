@@ -1,10 +1,8 @@
 // The collection. Each nature sits on a mansion cell of the starry sky, and a group has one in every quadrant.
 import {
-  ascending,
   drawMissing,
   dropByChance,
   type Found,
-  isIndex,
   missing,
   nextGate,
   type Piece,
@@ -22,7 +20,7 @@ import {
 } from '../config'
 import { gainDaoYun } from '../economy'
 import { MANSIONS } from '../mansions'
-import { range } from '../numbers'
+import { ascending, isIndex, range } from '../numbers'
 import { dayCountOf, distinctIndexes, recordOf } from '../repair'
 import { done, type Result, refuse } from '../result'
 import type { JinXing, Save } from '../save'

@@ -9,7 +9,7 @@ import { tongMatAdd } from '../pet'
 import { EQUIP_SLOT, next, rollWeighted } from '../random'
 import { amountOf } from '../repair'
 import type { ItemCode, Save } from '../save'
-import { consume, hasKind } from '../tianShenQi'
+import { useKind } from '../tianShenQi'
 import { num } from '../unit'
 import { lvOf, onShadowWin } from '../xianZhi'
 import type { Destination } from './board'
@@ -91,8 +91,7 @@ function payVictory(save: Save, kind: Encounter, mul: number): string {
 
 /** The duel is fought first, because a beaten mirror image also raises what the `visit` itself pays. */
 function encounter(save: Save, kind: Encounter, visit: (mul: number) => string): Outing {
-  const panGu = hasKind(save, 'xianyu')
-  if (panGu) consume(save)
+  const panGu = useKind(save, 'xianyu') !== null
   const duel = panGu || next() < kind.chance ? doDuel(save, kind.foe) : null
   if (duel && panGu) duel.win = true
   const mirrored = duel?.win && currentLayer(save).mechanic === 'mirror'

@@ -6,6 +6,7 @@ import {
   daoYunDanGain,
   djjOf,
   getDanYaoXiuWeiEff,
+  QD_XIAN,
   wuTaiDaoYunMul,
   wuTaiDayMax,
   wuTaiDeMin,
@@ -23,16 +24,15 @@ import {
 import { rollInt, salted } from '../draws'
 import { spendJiYuan } from '../economy'
 import { parseCode, slotOf } from '../items'
-import { addDaoYun, daoYunGain, overflowDaoYun } from '../jinXing'
+import { creditDaoYun, overflowDaoYun } from '../jinXing'
 import { rollWeighted } from '../random'
 import { textOf } from '../repair'
 import { done, type Refusal, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { addSlot } from '../tianShenQi'
 import { num } from '../unit'
-import { addDe, deCapped, deGain, deWord, grantDaoYun } from '../xianYu'
+import { creditDe, deCapped, deWord, grantDaoYun } from '../xianYu'
 import { isDaoZu } from '../xiuwei'
-import { XIAN } from './gems'
 import { refinePrice } from './prices'
 import { isWuTaiCode, state } from './record'
 
@@ -96,7 +96,7 @@ export function refine(save: Save, discount = 0): (WuTaiPill & { ok: true; price
   const price = refinePrice(save, discount)
   if (!spendJiYuan(save, price, '万宝仙坊·五太炼丹')) return refuse('机缘不足，无法炼丹！')
   const kind = salted(save, record.refineSalt++, () => rollWeighted(wuTaiWeights))
-  record.pend = `H${djjOf(save)}${wuTaiSlots[kind]}${XIAN}`
+  record.pend = `H${djjOf(save)}${wuTaiSlots[kind]}${QD_XIAN}`
   countToday(record.refine)
   return { ok: true, price, ...pillOf(record.pend) }
 }
@@ -106,10 +106,8 @@ type Payout = (save: Save, tier: number, n: number) => Effect & { says: string }
 
 /** 道祖境 has no breakthrough left and no use for cultivation: there, cultivation pills become dao-yun. */
 function pillsAsDaoYun(save: Save, tier: number, pills: number, note: string): number {
-  const base = overflowDaoYun(save, daoXingDaoYunGain(tier, XIAN, save) * pills)
-  const gain = daoYunGain(save, base)
-  addDaoYun(save, base, note)
-  return gain
+  const base = overflowDaoYun(save, daoXingDaoYunGain(tier, QD_XIAN, save) * pills)
+  return creditDaoYun(save, base, note)
 }
 
 const taiYi: Payout = (save, tier, n) => {
@@ -127,7 +125,7 @@ const taiChu: Payout = (save, tier, n) => {
     const gain = pillsAsDaoYun(save, tier, n, '五太炼丹 · 太初')
     return { kind: 'daoYun', gain, n, says: `道韵+${gain}` }
   }
-  const gain = getDanYaoXiuWeiEff(save, tier, XIAN) * n
+  const gain = getDanYaoXiuWeiEff(save, tier, QD_XIAN) * n
   save.xiuWei.xiuWei += gain
   return { kind: 'xiuwei', gain, n, says: `道行+${num(save, gain)}` }
 }
@@ -141,9 +139,7 @@ const taiShi: Payout = (save, tier) => {
 
 const taiSu: Payout = (save, tier) => {
   const { min, max } = deRangeOf(tier)
-  const base = rollInt(min, max)
-  const gain = deGain(save, base)
-  addDe(save, base)
+  const gain = creditDe(save, rollInt(min, max))
   return { kind: deCapped(save) ? 'daoYun' : 'xianDe', gain, says: `${deWord(save)}+${gain}` }
 }
 

@@ -16,7 +16,7 @@ import { sum } from '../numbers'
 import { type Done, done, type Refusal, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { num } from '../unit'
-import { addFrag, fragGain, lianBaoFrag } from '../xianYu'
+import { creditFrag, lianBaoFrag } from '../xianYu'
 import * as zhouTian from '../zhouTian'
 import { isDaoZu } from './levels'
 import {
@@ -91,8 +91,7 @@ function gainDaoYun(save: Save, pill: Pill, note: string): Done<PillUse> {
 }
 
 function gainFrag(save: Save, { tier }: Pill): Done<PillUse> {
-  const frag = fragGain(save, lianBaoFrag(tier))
-  addFrag(save, lianBaoFrag(tier))
+  const frag = creditFrag(save, lianBaoFrag(tier))
   return done(`仙宝碎片+${frag}`, { frag, gain: frag })
 }
 

@@ -1,8 +1,7 @@
 // The record, its milestones, and the pool of income bonuses (产出乘区).
-import { ascending } from '../collection'
 import { type OutBonus, zhouTianBonus, zhouTianDayCap, zhouTianOutCap } from '../config'
 import * as daDao from '../daDao'
-import { sum } from '../numbers'
+import { ascending, sum } from '../numbers'
 import { dayCountOf, distinctIndexes, recordOf } from '../repair'
 import type { Save, ZhouTian } from '../save'
 import * as xianTi from '../xianTi'

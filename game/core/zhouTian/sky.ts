@@ -1,5 +1,4 @@
 // The map of the stars: their names, the mansions that share them out, and the zones within which they are bought.
-import { isIndex } from '../collection'
 import {
   zhouTianGang,
   zhouTianGangN,
@@ -8,7 +7,7 @@ import {
   zhouTianTotal,
   zhouTianXiaoN,
 } from '../config'
-import { range, sum } from '../numbers'
+import { isIndex, range, sum } from '../numbers'
 
 export const TOTAL = zhouTianTotal
 export const GANG = zhouTianGangN

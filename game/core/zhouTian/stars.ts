@@ -1,7 +1,6 @@
 // How stars are taken in: sensed by chance, bought one by one, or bought zone by zone.
 import { leftToday } from '../allowance'
 import {
-  ascending,
   drawMissing,
   dropByChance,
   type Found,
@@ -22,6 +21,7 @@ import {
   zhouTianTierName,
 } from '../config'
 import { daoYunOf, spendDaoYun } from '../jinXing'
+import { ascending } from '../numbers'
 import { done, type Result, refuse } from '../result'
 import type { Save } from '../save'
 import { bonusOf, count, owned, state, tierOf } from './pool'

@@ -6,7 +6,7 @@ import { clamp } from '../numbers'
 import { done, type Result, refuse } from '../result'
 import type { Save } from '../save'
 import { isXian, num } from '../unit'
-import { addDe, deGain, deWord, grantDaoYun } from '../xianYu'
+import { creditDe, deWord, grantDaoYun } from '../xianYu'
 import { BUILD_PER_XIAN, buildLv, mirrorBuildings, pavilionLv } from './buildings'
 import { climb, isFounded, realmOf, state, wordsOf } from './record'
 
@@ -74,8 +74,7 @@ function payFortune(save: Save, gain: number): OutputClaim {
 function payDays(save: Save, days: number): OutputClaim {
   const out = xianDailyOut(save)
   const daoYun = grantDaoYun(save, out.daoYun * days, '仙府产出')
-  const xianDe = deGain(save, out.xianDe * days)
-  addDe(save, out.xianDe * days)
+  const xianDe = creditDe(save, out.xianDe * days)
   const msg = `仙府产出：道韵 +${daoYun} · ${deWord(save)} +${xianDe}（${days} 天）`
   return done(msg, { gain: days, daoYun, xianDe })
 }
