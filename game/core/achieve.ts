@@ -2,8 +2,10 @@
  * 成就: achievements. Each watches one number of the save and pays fortune once. It counts as reached from the `check`
  * that records it, and stays so for this life. The statistics count what no other feature keeps by itself.
  */
+
 import { DEFS, type Goal } from './achieve/goals'
 import { type Metrics, stat } from './achieve/metrics'
+import { QD_TIAN } from './config'
 import { gainJiYuan } from './economy'
 import { sum } from './numbers'
 import { isRecord } from './repair'
@@ -13,8 +15,6 @@ import { num } from './unit'
 
 export { CATS, type Category } from './achieve/goals'
 export { DEFS, stat }
-
-const QD_TIAN = 3
 
 export interface GoalRow extends Omit<Goal, 'm'> {
   /** Never above the target. */
@@ -105,8 +105,8 @@ export function claim(save: Save, id: string): Result<{ gain: number }> {
   const goal = DEFS.find(each => each.id === id)
   if (!goal) return refuse('成就不存在...')
   record.got = true
-  gainJiYuan(save, goal.reward, `成就·${goal.name}`)
-  return done(`领取「${goal.name}」，获得${num(save, goal.reward)}机缘`, { gain: goal.reward })
+  const gain = gainJiYuan(save, goal.reward, `成就·${goal.name}`)
+  return done(`领取「${goal.name}」，获得${num(save, gain)}机缘`, { gain })
 }
 
 export function claimAll(save: Save): Result<{ gain: number; count: number }> {
@@ -114,7 +114,6 @@ export function claimAll(save: Save): Result<{ gain: number; count: number }> {
   const count = goals.length
   if (count === 0) return refuse('暂无可领取的成就奖励...')
   for (const { id } of goals) save.achieves[id].got = true
-  const gain = sum(goals.map(goal => goal.reward))
-  gainJiYuan(save, gain, `成就奖励×${count}`)
+  const gain = gainJiYuan(save, sum(goals.map(goal => goal.reward)), `成就奖励×${count}`)
   return done(`领取 ${count} 项成就，共获得${num(save, gain)}机缘`, { gain, count })
 }

@@ -1,5 +1,6 @@
 // The daily login: the dao age grows once for every day on which the game is started.
-import { effDay } from './economy'
+import { effDay } from './day'
+import { amountOf } from './repair'
 import type { Save } from './save'
 import { takeDailyBonus } from './xingKong'
 
@@ -15,5 +16,6 @@ export function settleAll(save: Save): void {
   // The very first start pays nothing.
   if (!last) return
   const { on, rate } = takeDailyBonus(save)
-  save.usedTime.daoLin += on ? Math.round(DAO_LIN_DAILY * (1 + rate / 100)) : DAO_LIN_DAILY
+  const years = on ? Math.round(DAO_LIN_DAILY * (1 + rate / 100)) : DAO_LIN_DAILY
+  save.usedTime.daoLin = amountOf(save.usedTime.daoLin) + years
 }

@@ -148,9 +148,8 @@ export function claimBlessing(save: Save, id: string): Result<{ name: string; ji
   if (!blessing) return refuse('未找到该天道赐福礼包...')
   if (isClaimed(save, id)) return refuse('该礼包已领取，每个礼包每账户仅可领取一次')
   const { name } = blessing
-  const jiYuan = rollJiYuan(blessing, save)
+  const jiYuan = gainJiYuan(save, rollJiYuan(blessing, save), `天道赐福·${name}`)
   if (!isRecord(save.blessings)) save.blessings = {}
   save.blessings[id] = { at: Date.now(), jiYuan }
-  gainJiYuan(save, jiYuan, `天道赐福·${name}`)
   return done(`已领取「${name}」，获得机缘 ${num(save, jiYuan)}`, { name, jiYuan })
 }

@@ -13,5 +13,5 @@ export function getJson<T>(save: Save, key: keyof Save, def: T): T {
 }
 
 export function setJson(save: Save, key: keyof Save, val: unknown): void {
-  ;(save as unknown as Record<string, unknown>)[key] = JSON.stringify(val)
+  Object.assign(save, { [key]: JSON.stringify(val) })
 }

@@ -48,6 +48,17 @@ test('a save that cannot be started is set aside, and the player goes on with th
   alone.restart({ faulty: false }).sees('岚道友')
 })
 
+test('a damaged login record or dao age costs no save', () => {
+  const cases: [damage: object, daoLin: number][] = [
+    [{ realtime: 7, stats: 'x' }, 0],
+    [{ realtime: { lastDaily: '20260303' }, usedTime: { daoLin: '50' } }, 66],
+  ]
+  for (const [damage, daoLin] of cases) {
+    const { userName, realtime, usedTime } = startGame({ save: { userName: '云栖子', ...damage } }).saved()
+    assert.deepEqual([userName, realtime.lastDaily, usedTime.daoLin], ['云栖子', '20260304', daoLin])
+  }
+})
+
 test('equipment that cannot be read is not worn', () => {
   for (const usingEquip of [undefined, [7, null, {}]]) {
     const game = startGame({ save: { userName: '云栖子', usingEquip: usingEquip as never } })

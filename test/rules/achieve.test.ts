@@ -9,6 +9,7 @@ import {
   claimable,
   DEFS,
   markQd,
+  markYjPz,
   rows,
   stat,
 } from '../../game/core/achieve'
@@ -116,6 +117,19 @@ test('every quality up to the best one counts as made', () => {
   assert.deepEqual(Object.keys(save.achieves), ['qd0', 'qd1', 'qd2'])
   markQd(save, 5)
   assert.deepEqual(Object.keys(save.achieves).slice(3), ['bestqd', 'qd4'])
+})
+
+test('the grade of an intent counts although the intent is gone', () => {
+  const save = defaultSave()
+  for (const pz of [7, -1, 5]) markYjPz(save, pz)
+  assert.deepEqual([save.stats.yjPz, Object.keys(save.achieves)], [[0, 0, 0, 0, 0, 1], ['yj6']])
+})
+
+test('a full purse is told what it could still take', () => {
+  const save = saveOf({ xiuWei: { acLev: 30 }, usedPoint: 30 - 1e10 })
+  check(save)
+  assert.equal(claim(save, 'realm1').msg, '领取「炼气入道」，获得30机缘')
+  assert.equal(claimAll(save).msg, '领取 2 项成就，共获得0机缘')
 })
 
 test('a reward is paid once, singly or with all others', () => {

@@ -45,6 +45,8 @@ type Change = (save: Save) => unknown
 const PHYSIQUE_OLD2NEW = [8, 10, 11, 7, 15, 3, 13, 21, 14]
 /** The highest post without an authority; each one above brings one. */
 const PLAIN_POSTS = 9
+/** No step makes these, and losing one must not cost the save. */
+const CORE_RECORDS = ['stats', 'achieves', 'blessings', 'realtime'] as const
 
 // Here a number counts only as a number, never as its text.
 const numberOr = (value: unknown, instead: number) => (typeof value === 'number' ? value : instead)
@@ -235,9 +237,6 @@ export function migrate(save: Save): Save {
     save.yjXianUp = true
   }
   const fresh = defaultSave()
-  save.stats ||= fresh.stats
-  save.achieves ||= fresh.achieves
-  save.blessings ||= fresh.blessings
-  save.realtime ||= fresh.realtime
+  for (const key of CORE_RECORDS) if (!isRecord(save[key])) Object.assign(save, { [key]: fresh[key] })
   return save
 }
