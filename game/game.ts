@@ -1,8 +1,5 @@
 // The start-up: runs once, from top to bottom, before the first frame.
-import './scenes/index'
-import './scenes/treasure'
-import './scenes/ledger'
-import './scenes/about'
+import './scenes/all'
 import { assertPlayable, defaultSave, migrate } from './core/data'
 import { settleAll } from './core/event'
 import { resetAll } from './core/nameReset'

@@ -18,6 +18,8 @@ import { defaultSave } from '../../game/core/data'
 import { dateStr } from '../../game/core/day'
 import type { Save } from '../../game/core/save'
 import { unpack } from '../../game/core/saveguard'
+import type * as Router from '../../game/ui/router'
+import type { Params } from '../../game/ui/scene'
 import { KEY } from '../../game/utils/storage'
 import { middle, type SeenText } from './canvas'
 import { Clock } from './clock'
@@ -154,6 +156,15 @@ export class Game {
       this.scroll(200)
     }
     this.find(text)
+  }
+
+  /** Opens a screen, whatever locks its entry. */
+  open(scene: string, params?: Params): void {
+    assert.ok(
+      this.run.module<typeof Router>('ui/router').push(scene, params),
+      `there is no screen named ${scene}`,
+    )
+    this.frames()
   }
 
   /** The shell's back key; on the mini-game host the capsule at the top. */

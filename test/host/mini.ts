@@ -11,6 +11,8 @@ export type TouchKind = 'start' | 'move' | 'end'
 export interface Running {
   screen: TestCanvas
   realm: Context
+  /** One of the running game's own modules, such as 'ui/router'. */
+  module<T>(key: string): T
   touch(kind: TouchKind, x: number, y: number): void
   /** The system's back key, where the host has one: whether the game took it. */
   backKey?(): boolean
@@ -115,10 +117,11 @@ export function runMini(phone: Phone, clock: Clock, faults: string[], more: Part
   }
 
   const realm = createRealm(clock, faults, { wx: host })
-  runModules(realm, 'minigame', 'game.js')
+  const load = runModules(realm, 'minigame', 'game.js')
   return {
     screen,
     realm,
+    module: <T>(key: string) => load(`${key}.js`) as T,
     touch(kind, x, y) {
       const point = { identifier: 0, clientX: x, clientY: y }
       const touches = kind === 'end' ? [] : [point]

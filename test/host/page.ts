@@ -241,6 +241,7 @@ export function runShell(phone: Phone, clock: Clock, faults: string[]): Running 
   return {
     screen: page.canvas,
     realm: page.realm,
+    module: key => page.realm.__wxRequire(key),
     touch(kind, x, y) {
       const point = { identifier: 0, clientX: x, clientY: y }
       page.canvas.fire(`touch${kind}`, { touches: kind === 'end' ? [] : [point], changedTouches: [point] })

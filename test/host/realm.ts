@@ -73,7 +73,7 @@ export function runScript(realm: Context, file: string): void {
 }
 
 /** The module system of the mini-game host. */
-export function runModules(realm: Context, folder: string, entry: string): void {
+export function runModules(realm: Context, folder: string, entry: string): (key: string) => unknown {
   const loaded = new Map<string, { exports: unknown }>()
   const load = (key: string): unknown => {
     const known = loaded.get(key)
@@ -88,4 +88,5 @@ export function runModules(realm: Context, folder: string, entry: string): void 
     return module.exports
   }
   load(entry)
+  return load
 }
