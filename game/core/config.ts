@@ -12,7 +12,7 @@ export * from './config/daoWen' // 道纹, dao patterns, and all resistance to t
 export * from './config/duJie' // 渡劫, tribulations and their thresholds
 export * from './config/jinXing' // 金性, golden natures, and the dao-yun of daily actions
 export * from './config/jiYuan' // 机缘, the most fortune that a player can own
-export * from './config/pet' // 神通, the awakened powers of the spirit beasts
+export * from './config/pet' // 灵宠, the spirit beasts and their awakened powers
 export * from './config/pills' // 丹药, what pills give and how many a day
 export * from './config/quality' // 品质, names and colours of the qualities, and the highest realm of an item
 export * from './config/quan' // 权柄, the authorities

@@ -1,11 +1,8 @@
 // 薪材: the divine items that divine refinement and true intent burn, one piece for each step.
-import { _levelStr } from './config'
+import { _levelStr, QD_SHEN } from './config'
 import { type BagEntry, type BagKey, type Item, isEmpty, parseBag, parseCode, removeFromBag } from './items'
 import { type Refusal, refuse } from './result'
 import type { ItemCode, Save } from './save'
-
-/** The only quality that burns. */
-export const QD_SHEN = 5
 
 /** A category that serves as fuel. */
 export interface FuelBag {

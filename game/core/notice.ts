@@ -2,8 +2,8 @@
  * 更新公告: the update notice, shown once for each version, and the welfare that comes with it. The welfare is given
  * when the notice opens; the notice counts as seen only when the player has closed it.
  */
-import { version } from './config'
-import { addStone, QD_SHEN } from './daowen'
+import { QD_SHEN, version } from './config'
+import { addStone } from './daowen'
 import { gainJiYuan } from './economy'
 import { NEWS } from './notice/texts'
 import { textOf } from './repair'

@@ -2,8 +2,8 @@
  * The overflow exchange of the immortal workshop: divine dao-pattern stones (神品道纹玉) and gems (先天灵宝) become
  * treasure fragments. One way only, and no bonus raises the fragments: the player gets what the preview showed.
  */
-import { qualityColors, qualityNames } from './config'
-import { addStone, QD_SHEN, stoneCount } from './daowen'
+import { QD_SHEN, qualityColors, qualityNames } from './config'
+import { addStone, stoneCount } from './daowen'
 import { sum } from './numbers'
 import { distinctIndexes, listOf, wholeFrom, wholeIn } from './repair'
 import { done, type Refusal, type Result, refuse } from './result'

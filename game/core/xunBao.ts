@@ -1,7 +1,7 @@
 // The rules of a pull. Every number that it draws comes from a stream of its own, salted with the count of all
 // treasures ever pulled: a restart neither repeats a pull nor gives a second try.
 import { bump, markQd } from './achieve'
-import { getXunBaoCost, xunBao10CostMul, xunBao10Times, xunBaoDayCapOf } from './config'
+import { getXunBaoCost, QING_LONG, xunBao10CostMul, xunBao10Times, xunBaoDayCapOf } from './config'
 import { effDay, spendJiYuan } from './economy'
 import { addAllToBag, getGoods, qdOf } from './items'
 import { haoYun } from './pet'
@@ -11,9 +11,6 @@ import { done, type Result, refuse } from './result'
 import type { DayN, ItemCode, Save } from './save'
 import { upQuality } from './tianShenQi'
 import { codeUp } from './xianZhi'
-
-/** 青龙, the beast whose luck serves the hunt. */
-const QING_LONG = 0
 
 /** Measure words by category letter. */
 const MEASURE: Partial<Record<string, string>> = { A: '件', B: '颗', C: '块', D: '株' }

@@ -19,7 +19,7 @@ export * from './zhutian/recruit'
 export * from './zhutian/roster' // the gate, places, identities, names, farewells
 export * from './zhutian/settle' // the change of day, ascension
 export * from './zhutian/sixRealms' // tables and odds of the trial
-export { list, orphanPeek, type State, state } from './zhutian/state'
+export { findDisc, list, orphanPeek, type State, state } from './zhutian/state'
 export * from './zhutian/tickets'
 export * from './zhutian/trial' // dispatch
 export * from './zhutian/trialPay' // homecoming and claim

@@ -1,5 +1,5 @@
 // The colours that several screens share.
-import { qualityColors } from '../core/config'
+import { dongTianStageNames, qualityColors } from '../core/config'
 
 export const THEME = {
   bg: '#F8F9FA',
@@ -52,11 +52,11 @@ export interface CaveStage {
 }
 
 export const DONG_TIAN_STAGE: CaveStage[] = [
-  { name: '瓶中灵田', color: '#0E7490', textColor: '#FFFFFF', ink: '#0E7490' },
-  { name: '掌中福地', color: '#A335EE', textColor: '#FFFFFF', ink: '#A335EE' },
-  { name: '造化洞天', color: '#E8C170', textColor: '#5A3F06', ink: THEME.gold },
-  { name: '三十三天', color: '#1B2A4A', textColor: '#E8C170', ink: THEME.gold },
-]
+  { color: '#0E7490', textColor: '#FFFFFF', ink: '#0E7490' },
+  { color: '#A335EE', textColor: '#FFFFFF', ink: '#A335EE' },
+  { color: '#E8C170', textColor: '#5A3F06', ink: THEME.gold },
+  { color: '#1B2A4A', textColor: '#E8C170', ink: THEME.gold },
+].map((look, stage) => ({ name: dongTianStageNames[stage], ...look }))
 
 /** Row of the founded thirty-three heavens; it changes no rule of the cave's stages. */
 export const STAGE_XSJ = 3

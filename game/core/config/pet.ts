@@ -1,4 +1,10 @@
-// 神通: the awakened powers of the four spirit beasts. Tier n burns one item of realm n.
+// 灵宠: the four spirit beasts, and their awakened powers (神通). Tier n of a power burns one item of realm n.
+
+// A beast's place in every list, and the feature that its luck serves
+export const QING_LONG = 0 // the treasure hunt
+export const BAI_HU = 1 // forging
+export const ZHU_QUE = 2 // alchemy
+export const XUAN_WU = 3 // the draw of intents
 
 export const tongGateCycle = 2 // first cycle in which powers awaken
 export const tongQd = 4 // quality of the burnt items: 仙 only

@@ -2,6 +2,11 @@
 
 export const qualityNames = ['黄', '玄', '地', '天', '仙', '神']
 
+// The digits at which rules stop raising a quality, or which they ask for
+export const QD_TIAN = 3
+export const QD_XIAN = 4
+export const QD_SHEN = 5
+
 /** Text colours by quality word. 灵 is the grey of plants that still grow: their digit 9 is no quality. */
 export const qualityColors: Record<string, string> = {
   黄: '#008000',

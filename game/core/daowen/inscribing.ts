@@ -1,6 +1,14 @@
 // The three lists of entries: what opens them, how many they hold, and how a stone becomes an entry.
 import * as body from '../body'
-import { daoWenMax, daoWenTypeWeight, daoWenTypeWeightShen, daoWenVal, djjOf, qualityNames } from '../config'
+import {
+  daoWenMax,
+  daoWenTypeWeight,
+  daoWenTypeWeightShen,
+  daoWenVal,
+  djjOf,
+  QD_SHEN,
+  qualityNames,
+} from '../config'
 import * as destiny from '../destiny'
 import { rollWeighted } from '../random'
 import { done, type Refusal, type Result, refuse } from '../result'
@@ -8,7 +16,7 @@ import type { DaoWenEntry, Save } from '../save'
 import { refreshZhanLi } from '../xiuwei'
 import { slotInfos, TOP_LEVEL, XIAN_PZ } from '../yijing'
 import { state, TYPE_LG, TYPE_NAME } from './record'
-import { addStone, QD_SHEN, stoneCount } from './stones'
+import { addStone, stoneCount } from './stones'
 
 export const KIND_BENMING = 'benming'
 export const KIND_FATI = 'fati'

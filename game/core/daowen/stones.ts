@@ -1,5 +1,14 @@
 // Stones: how they drop, and how they fuse. Fusing draws nothing and costs nothing but the stones.
-import { _levelStr, daoWenShenDjj, daoWenShenFuseN, daoWenStoneWeight, djjOf, qualityNames } from '../config'
+import {
+  _levelStr,
+  daoWenShenDjj,
+  daoWenShenFuseN,
+  daoWenStoneWeight,
+  djjOf,
+  QD_SHEN,
+  QD_XIAN,
+  qualityNames,
+} from '../config'
 import { clamp, range } from '../numbers'
 import { juLing } from '../pet'
 import { next, rollWeighted } from '../random'
@@ -8,9 +17,6 @@ import { done, type Result, refuse } from '../result'
 import type { Save } from '../save'
 import { qdUp } from '../xianZhi'
 import { STONE_TIERS, state } from './record'
-
-const QD_XIAN = 4
-export const QD_SHEN = 5
 
 /** Stones that fuse into one of the next quality, up to 仙. */
 export const FUSE_N = 3

@@ -1,6 +1,6 @@
 // The pool of the demon hunt: five demons for each mortal realm, then three kinds of remnants (劫余) in five layers
 // for each immortal one. Saves keep damage and kills by an entry's index, so the order of the pool is a file format.
-import { getXiuWeiZhanLi, quanDayMulOf, WuXing, xianYuOpenDjj } from '../config'
+import { getXiuWeiZhanLi, QD_XIAN, quanDayMulOf, WuXing, xianYuOpenDjj } from '../config'
 import { rollInt } from '../draws'
 import { clamp, range } from '../numbers'
 import { tongMatQdAdd } from '../pet'
@@ -163,7 +163,7 @@ export function bossReward(tier: number, hp: number, totalDmg: number, win: bool
 
 /** The material of a killed demon. 白虎 raises it as far as 仙; Providence comes last. */
 export function bossDrop(djj: number, save: Save): ItemCode {
-  const qd = Math.min(4, rollWeighted(QUALITY_LADDER) + tongMatQdAdd(save))
+  const qd = Math.min(QD_XIAN, rollWeighted(QUALITY_LADDER) + tongMatQdAdd(save))
   return codeUp(save, rollMaterial(djj, qd))
 }
 

@@ -1,5 +1,5 @@
 // The four beasts: their levels, what they are called and look like at each, and the one on the main screen.
-import { _levelStr, xianYuOpenDjj } from '../config'
+import { _levelStr, BAI_HU, xianYuOpenDjj } from '../config'
 import { listOf, wholeFrom } from '../repair'
 import { done, type Result, refuse } from '../result'
 import type { Save } from '../save'
@@ -60,7 +60,7 @@ export function petName(type: number, level: number): string {
 
 export function imgPath(type: number, level: number): string {
   const band = Math.min(jinJi(level).dex, LAST_PICTURE)
-  const shared = LC_NAMES[type] === '白虎' && band === 6 // looks as in the band before
+  const shared = type === BAI_HU && band === 6 // looks as in the band before
   return `/images/lc_${'abcd'[type]}${shared ? band - 1 : band}.png`
 }
 

@@ -1,4 +1,5 @@
 // What the levels give: each beast's luck skill (好运), and the gathering (聚灵) of all four.
+import { QD_XIAN } from '../config'
 import { parseCode } from '../items'
 import { sum } from '../numbers'
 import { next } from '../random'
@@ -18,7 +19,7 @@ export function skillOf(save: Save, type: number): number {
 /** One quality up for the categories A to D. 仙 is as far as it goes. */
 export function upgradeQuality(code: ItemCode): ItemCode {
   const item = parseCode(code)
-  if (!item || !'ABCD'.includes(item.cat) || item.qd >= 4) return code
+  if (!item || !'ABCD'.includes(item.cat) || item.qd >= QD_XIAN) return code
   return `${item.cat}${item.tier}${item.slot}${item.qd + 1}`
 }
 

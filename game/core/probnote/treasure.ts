@@ -1,5 +1,5 @@
 // 觅仙缘: the treasure hunt.
-import { xunBao10CostMul, xunBao10Times } from '../config'
+import { QING_LONG, xunBao10CostMul, xunBao10Times } from '../config'
 import { LC_NAMES } from '../pet'
 import { EQUIP_SLOT, PILL_SLOT, TREASURE_CAT, XUNBAO_QD } from '../random'
 import { cell, cells, type Notice, pct, qc, qdHead, row } from './parts'
@@ -35,7 +35,7 @@ export function buildTreasure(): Notice {
       '品质固定，与所选寻宝境界无关；仅单次消耗随所选境界变化',
       `寻宝十连：消耗 = 单抽 × ${xunBao10CostMul}，一次产出 ${xunBao10Times} 件（品质概率与单抽完全一致）`,
       `十连的闪光动画只播一次，取这 ${xunBao10Times} 件中品质最高的一件展示`,
-      `灵宠「${LC_NAMES[0]}·好运」触发时，品质额外 +1 档（天品可升为仙品）`,
+      `灵宠「${LC_NAMES[QING_LONG]}·好运」触发时，品质额外 +1 档（天品可升为仙品）`,
     ],
   }
 }

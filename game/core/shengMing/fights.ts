@@ -63,9 +63,9 @@ export function fightOnce(
     ? rival.win(save, q).msg
     : `不敌${kind === 'gu' ? '古族' : foe.name}，败退而回...（本次消耗 1 次机会）`
   const favour = win ? actQingLai(save) : null
-  const favourLines = favour ? [favourText(favour)] : []
+  if (favour) lines.push(favourText(favour))
   if (rival.achieves) achieve.check(save)
-  return done([outcome, ...lines, ...favourLines].join('\n'), { win, favour: !!favour })
+  return done([outcome, ...lines].join('\n'), { win, favour: !!favour })
 }
 
 /** What a run of fights has brought. */

@@ -20,23 +20,27 @@ const HD_MAX_BASE = 1
 const FIGHTS_PER_REALM = 2
 const FIGHTS_CAP = 9
 
-/** 天刑 multiplies after the cap. */
-function fightsOf(save: Save, first: number, fromDjj: number): number {
-  return clamp(first + FIGHTS_PER_REALM * (djjOf(save) - fromDjj), first, FIGHTS_CAP) * quanDayMulOf(save)
+/** Before 天刑, which multiplies after the cap. */
+function fightsAt(djj: number, first: number, fromDjj: number): number {
+  return clamp(first + FIGHTS_PER_REALM * (djj - fromDjj), first, FIGHTS_CAP)
 }
 
 /** Clans and zone lords share this one. */
 export function dailyMaxOf(save: Save): number {
-  return fightsOf(save, DAILY_MAX, OPEN_DJJ)
+  return fightsAt(djjOf(save), DAILY_MAX, OPEN_DJJ) * quanDayMulOf(save)
 }
 
 export function nvDiMaxOf(save: Save): number {
-  return fightsOf(save, NV_DI_MAX, NV_DI_DJJ)
+  return fightsAt(djjOf(save), NV_DI_MAX, NV_DI_DJJ) * quanDayMulOf(save)
 }
 
-/** Reads the realm and the authorities, and nothing else of the save. */
+/** What a major realm alone allows against the heavenly emperor. */
+export function hdMaxAt(djj: number): number {
+  return djj < HD_DJJ ? 0 : fightsAt(djj, HD_MAX_BASE, HD_DJJ)
+}
+
 export function hdMaxOf(save: Save): number {
-  return djjOf(save) < HD_DJJ ? 0 : fightsOf(save, HD_MAX_BASE, HD_DJJ)
+  return hdMaxAt(djjOf(save)) * quanDayMulOf(save)
 }
 
 /** A list of any other length starts anew. */

@@ -1,6 +1,6 @@
 // What a won fight pays. These ask for no realm and count no fight.
-import { djjOf } from '../config'
-import { addStone, gainStone, QD_SHEN } from '../daowen'
+import { djjOf, QD_SHEN } from '../config'
+import { addStone, gainStone } from '../daowen'
 import { rollInt } from '../draws'
 import { range } from '../numbers'
 import type { Save } from '../save'

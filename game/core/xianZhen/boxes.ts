@@ -4,6 +4,8 @@ import { countToday, leftToday } from '../allowance'
 import {
   daoBoxOpenDjj,
   djjOf,
+  QD_SHEN,
+  QD_XIAN,
   xianYuOpenDjj,
   xianZhenDayQuota,
   xianZhenQdWeight,
@@ -19,7 +21,7 @@ import { strictAmount } from '../repair'
 import { done, type Refusal, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { qdUp } from '../xianZhi'
-import { type Gem, gemAt, isSeries, nameOf, SERIES, type Series, SHEN, XIAN } from './gems'
+import { type Gem, gemAt, isSeries, nameOf, SERIES, type Series } from './gems'
 import { boxPrice, daoBoxPrice } from './prices'
 import { addGem, state } from './record'
 
@@ -29,7 +31,7 @@ export const BOX_TEN = 10
 export const SERIES_WEIGHT = [1, 1, 1, 1, 1]
 
 /** Where a weekend, the mansion and the ten-pull stop raising a gem. */
-const QD_MAX = XIAN
+const QD_MAX = QD_XIAN
 
 /** Each box has a day's count and a salt of its own. */
 const SECRET_BOX = { name: '天机宝匣', day: 'box', salt: 'boxSalt', steps: 0 } as const
@@ -80,7 +82,7 @@ function rollQd(save: Save, box: Box, weekend: boolean, upRate: number): number 
   let qd = rollWeighted(byRealm(save, xianZhenQdWeight)) + box.steps
   if (weekend) qd = upQd(qd)
   if (strictAmount(upRate) > 0 && next() < upRate) qd = upQd(qd)
-  return qdUp(save, qd, SHEN, 'Y')
+  return qdUp(save, qd, QD_SHEN, 'Y')
 }
 
 /** Raises the first of the best gems that can still rise, and answers with its index. */

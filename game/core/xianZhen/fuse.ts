@@ -1,8 +1,9 @@
 // 合成 and 转换: three gems become one of the next quality, or one gem changes its series. Nothing is left to chance.
+import { QD_SHEN } from '../config'
 import { getGoods } from '../items'
 import { done, type Refusal, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
-import { type Gem, gemAt, isSeries, nameOf, parseGem, SHEN } from './gems'
+import { type Gem, gemAt, isSeries, nameOf, parseGem } from './gems'
 import { type Cost, canPayCost, convCostOf, costText, fuseCostOf, payCost, timesAffordable } from './prices'
 import { addGem, gemCountOf, takeGem } from './record'
 
@@ -33,20 +34,20 @@ const finer = (gem: Gem) => gemAt(gem.series, gem.qd + 1)
 /** Whether the store allows it; the cost is not asked. */
 export function canFuse(save: Save, code: ItemCode): boolean {
   const gem = parseGem(code)
-  return gem !== null && gem.qd < SHEN && gemCountOf(save, code) >= FUSE_N
+  return gem !== null && gem.qd < QD_SHEN && gemCountOf(save, code) >= FUSE_N
 }
 
 /** How often gems and currency would last. */
 export function fuseMaxTimes(save: Save, code: ItemCode): number {
   const gem = parseGem(code)
-  if (!gem || gem.qd === SHEN) return 0
+  if (!gem || gem.qd === QD_SHEN) return 0
   return Math.min(Math.floor(gemCountOf(save, code) / FUSE_N), timesAffordable(save, fuseCostOf(gem.qd)))
 }
 
 export function fuse(save: Save, code: ItemCode): Result<Change> {
   const gem = parseGem(code)
   if (!gem) return refuse('该先天灵宝不可合成...')
-  if (gem.qd === SHEN) return refuse('神品先天灵宝已至极境，不可再合...')
+  if (gem.qd === QD_SHEN) return refuse('神品先天灵宝已至极境，不可再合...')
   if (gemCountOf(save, code) < FUSE_N) return refuse(`同名同品质 ${FUSE_N} 枚方可合成...`)
   const cost = fuseCostOf(gem.qd)
   if (!payCost(save, cost, '先天灵宝合成')) return refuse(`合成需 ${costText(cost)}，当前不足...`)

@@ -1,15 +1,12 @@
 // 先天灵宝: what gems there are, what one is worth, and how many a piece of equipment holds. A gem's code is Y0, its
 // series' letter and its quality.
-import { type DaoWenVals, daoWenVal, shenGemMul } from '../config'
+import { type DaoWenVals, daoWenVal, QD_SHEN, QD_XIAN, shenGemMul } from '../config'
 import { getGoods, parseCode } from '../items'
 import { listOf } from '../repair'
 import type { ItemCode } from '../save'
 
 export const SERIES = ['A', 'B', 'C', 'D', 'E'] as const
 export type Series = (typeof SERIES)[number]
-
-export const XIAN = 4
-export const SHEN = 5
 
 export interface Gem {
   code: ItemCode
@@ -28,7 +25,7 @@ export function gemAt(series: Series, qd: number): Gem {
 
 export function parseGem(code: unknown): Gem | null {
   const item = typeof code === 'string' ? parseCode(code) : null
-  if (item?.cat !== 'Y' || item.tier !== 0 || item.qd > SHEN || !isSeries(item.slot)) return null
+  if (item?.cat !== 'Y' || item.tier !== 0 || item.qd > QD_SHEN || !isSeries(item.slot)) return null
   return gemAt(item.slot, item.qd)
 }
 
@@ -57,14 +54,14 @@ const ENTRY_OF: Record<Series, (entries: DaoWenVals) => number> = {
 
 /** Points for series D, percent for the others. */
 export function unitValOf(series: Series, qd: number): number {
-  if (qd === SHEN) return unitValOf(series, XIAN) * shenGemMul
+  if (qd === QD_SHEN) return unitValOf(series, QD_XIAN) * shenGemMul
   return daoWenVal[qd] ? ENTRY_OF[series](daoWenVal[qd]) / 2 : 0
 }
 
 /** One for each quality up to 仙; 0 for what is no equipment. */
 export function slotsOfEquip(code: ItemCode): number {
   const item = parseCode(code)
-  return item?.cat === 'A' ? Math.min(item.qd, XIAN) + 1 : 0
+  return item?.cat === 'A' ? Math.min(item.qd, QD_XIAN) + 1 : 0
 }
 
 /** Sorts the gems stored for a piece of equipment: one of each series fits while slots are left. */

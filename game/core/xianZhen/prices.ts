@@ -1,17 +1,23 @@
 // What the workshop asks. Fortune prices follow the recycle price of a 仙 cultivation pill of the player's realm.
 import { huiShouValue, withDiscount } from '../../pkgPlay/core/market'
-import { daoBoxPrice as DAO_BOX_PRICES, daoBoxOpenDjj, djjOf, wuTaiPriceMul } from '../config'
-import { addStone, QD_SHEN, stoneCount } from '../daowen'
+import {
+  daoBoxPrice as DAO_BOX_PRICES,
+  daoBoxOpenDjj,
+  djjOf,
+  QD_SHEN,
+  QD_XIAN,
+  wuTaiPriceMul,
+} from '../config'
+import { addStone, stoneCount } from '../daowen'
 import { getJiYuan, spendJiYuan } from '../economy'
 import { daoYunOf, spendDaoYun } from '../jinXing'
 import type { Save } from '../save'
 import { DENOM } from '../unit'
-import { XIAN } from './gems'
 
 const BOX_PRICE_MUL = 2
 
 export function huiShouDanOf(tier: number): number {
-  return huiShouValue(`B${tier}A${XIAN}`)
+  return huiShouValue(`B${tier}A${QD_XIAN}`)
 }
 
 /** Fortune for one gem of 天机宝匣. */

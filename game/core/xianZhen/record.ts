@@ -2,6 +2,7 @@
 // reads all the time leaves a mortal's save without it.
 import {
   MAX_ITEM_TIER,
+  QD_XIAN,
   qualityColors,
   qualityNames,
   wuTaiSlots,
@@ -11,7 +12,7 @@ import {
 import { parseCode } from '../items'
 import { dayNOf, recordOf, strictAmount, textOf, wholeFrom } from '../repair'
 import type { ItemCode, Save, XianZhen } from '../save'
-import { fitGems, type Gem, isEquipCode, isGemCode, nameOf, parseGem, unitValOf, XIAN } from './gems'
+import { fitGems, type Gem, isEquipCode, isGemCode, nameOf, parseGem, unitValOf } from './gems'
 
 type Store = XianZhen['gems']
 
@@ -27,7 +28,7 @@ export interface StoredGem extends Gem {
 /** A five-primordial pill: H, the realm of its brewing, its kind's letter and the quality 仙. */
 export function isWuTaiCode(code: ItemCode): boolean {
   const pill = parseCode(code)
-  if (pill?.cat !== 'H' || pill.qd !== XIAN) return false
+  if (pill?.cat !== 'H' || pill.qd !== QD_XIAN) return false
   return wuTaiSlots.includes(pill.slot) && pill.tier >= xianYuOpenDjj && pill.tier <= MAX_ITEM_TIER
 }
 

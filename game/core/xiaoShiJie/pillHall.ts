@@ -1,6 +1,6 @@
 // 丹堂: the alchemy materials that come with each claim. They pass the cave's buildings as a crop would, in one go.
 import * as farm from '../../pkgWorld/core/farm'
-import { djjOf, MAX_ITEM_TIER, QUAN, quanEffect, quanMatAdd, quanQdMaxShen } from '../config'
+import { djjOf, MAX_ITEM_TIER, QD_TIAN, QUAN, quanEffect, quanMatAdd, quanQdMaxShen } from '../config'
 import { rollSeedQuality } from '../random'
 import type { ItemCode, Save } from '../save'
 import { qdUp } from '../xianZhi'
@@ -25,7 +25,7 @@ function rollMaterial(save: Save, cave: farm.Buildings): ItemCode {
   let tier = farm.sownTier(djjOf(save), matAdd)
   let quality = rollSeedQuality()
   const refine = () => {
-    if (quality < farm.QD_TIAN) quality++
+    if (quality < QD_TIAN) quality++
   }
   // In the last realm 造化 has no realm left to add, and adds a quality.
   if (matAdd > 0 && djjOf(save) >= MAX_ITEM_TIER) quality++

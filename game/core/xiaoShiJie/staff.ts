@@ -6,7 +6,7 @@ import { LC_NAMES } from '../pet'
 import { entity as beastOf } from '../petXing'
 import { done, type Result, refuse } from '../result'
 import type { Disciple, Save } from '../save'
-import * as zhutian from '../zhutian'
+import { findDisc, immortalsOf } from '../zhutian'
 import { capOfLv, POSTS } from './posts'
 import { notFounded, state } from './record'
 
@@ -20,8 +20,6 @@ export const KAPPA_BASE = 0.6
 export const KAPPA_SPAN = 0.4
 export const E_SPAN = 1.6
 
-/** The status of a disciple on the immortal roll. */
-const IMMORTAL = 2
 const BEAST_ID = 'pet'
 
 /** A disciple or a transformed beast; made anew at each use. */
@@ -40,27 +38,19 @@ function asStaff({ id, name, gen, acLev, ti, sp }: Disciple): Staff {
   return { id, name, gen, acLev, isPet: false, ti, sp }
 }
 
-export function discById(save: Save, id: string): Disciple | null {
-  return zhutian.state(save).list.find(disciple => disciple.id === id) ?? null
-}
-
-export function immortalList(save: Save): Disciple[] {
-  return zhutian.state(save).list.filter(disciple => disciple.ti === IMMORTAL)
-}
-
 function beastList(save: Save): Staff[] {
   return LC_NAMES.map((_, type) => beastOf(save, type)).filter(beast => beast !== null)
 }
 
 export function entityById(save: Save, id: string): Staff | null {
   if (id.startsWith(BEAST_ID)) return beastList(save).find(beast => beast.id === id) ?? null
-  const disciple = discById(save, id)
+  const disciple = findDisc(save, id)
   return disciple && asStaff(disciple)
 }
 
 /** All who may be appointed. */
 export function staffList(save: Save): Staff[] {
-  return [...immortalList(save).map(asStaff), ...beastList(save)]
+  return [...immortalsOf(save).map(asStaff), ...beastList(save)]
 }
 
 export function effOf(member: Pick<Staff, 'gen' | 'acLev'> | null): number {

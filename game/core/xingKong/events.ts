@@ -1,8 +1,8 @@
 // 游历事件: what every roll of the immortal world meets. Two kinds are peaceful; three are fights, which pay
 // materials by the share of the foe's hit points that the player took.
 import { fight } from '../battle'
-import { xianYuOpenDjj } from '../config'
-import { addStone, QD_SHEN } from '../daowen'
+import { QD_SHEN, xianYuOpenDjj } from '../config'
+import { addStone } from '../daowen'
 import * as daoYunJian from '../daoYunJian'
 import { pickOne, rollInt } from '../draws'
 import { gainJiYuan } from '../economy'

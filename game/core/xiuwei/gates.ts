@@ -17,7 +17,7 @@ import {
 import * as daDao from '../daDao'
 import { jingJieFull } from '../destiny'
 import * as jinXing from '../jinXing'
-import { allAtLeast } from '../pet'
+import { allAtLeast, BAND_LEVELS } from '../pet'
 import type { Save } from '../save'
 import { hasYinJi } from '../shengMing'
 import * as xianTi from '../xianTi'
@@ -47,7 +47,6 @@ const BODY_TIER: Partial<Record<number, Tier>> = {
 }
 /** No tribulation asks for a higher 仙体. */
 const XIAN_BODY_MAX = 9
-const BEAST_LEVELS_PER_REALM = 5
 
 /** `why` ends the sentence. */
 function bodyGate(save: Save, tier: Tier, level: number, why: string): string {
@@ -100,7 +99,7 @@ function immortalGate(save: Save, djj: number): string {
   const weakBody = bodyGate(save, 'xian', XIAN_BODY_MAX, '方可承载仙劫！')
   if (weakBody) return weakBody
   if (!jingJieFull(save, djj)) return '你的本命法宝未至圆满，需该境界五行皆九重方可承载仙劫！'
-  const beasts = djj * BEAST_LEVELS_PER_REALM
+  const beasts = djj * BAND_LEVELS
   if (!allAtLeast(save, beasts)) return `你的灵宠尚未达本境界圆满（${beasts} 级），无法助你渡过仙劫！`
   const post = xianZhi.maxLvOf(save)
   if (xianZhi.lvOf(save) >= post) return ''

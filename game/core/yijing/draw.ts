@@ -1,5 +1,6 @@
 // 意境感悟: the draw of an ordinary intent, paid in fortune.
 import { markYjPz } from '../achieve'
+import { XUAN_WU } from '../config'
 import { rollInt } from '../draws'
 import { getJiYuan, spendJiYuan } from '../economy'
 import { haoYun, SKILL_NAME } from '../pet'
@@ -22,8 +23,6 @@ export const GANWU_RATE: Weights = [70, 22, 4.8, 2.4, 0.8]
 export const BAO_DI = [200, 80, 20]
 
 const TIAN_PZ = 3
-/** 玄武, the beast whose luck serves the draw. */
-const XUAN_WU = 3
 
 const CLOSED = '达到金丹期后开启元神意境...'
 /** The player's 悟性 in the log, by grade. */

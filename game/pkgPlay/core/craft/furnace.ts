@@ -2,7 +2,7 @@
 // with the count of all products ever made: a batch gives what as many single crafts would, and a restart gives no
 // second try.
 import { bump, markQd } from '../../../core/achieve'
-import { qualityColors, qualityNames } from '../../../core/config'
+import { BAI_HU, QD_SHEN, qualityColors, qualityNames, ZHU_QUE } from '../../../core/config'
 import { salted, saltOf } from '../../../core/draws'
 import {
   addAllToBag,
@@ -27,13 +27,12 @@ import { type CraftRow, rowOf } from './rows'
 /** 0 = alchemy, 1 = forging. */
 export type CraftMode = 0 | 1
 
-/** By mode: where its materials lie, the beast whose luck serves it (朱雀, 白虎) and the kind of its artifact. */
+/** By mode: where its materials lie, the beast whose luck serves it and the kind of its artifact. */
 const MODES = [
-  { word: '炼丹', bag: 'danCaiBag', dex: 2, artifact: 'dan' },
-  { word: '炼器', bag: 'qiCaiBag', dex: 1, artifact: 'qi' },
+  { word: '炼丹', bag: 'danCaiBag', dex: ZHU_QUE, artifact: 'dan' },
+  { word: '炼器', bag: 'qiCaiBag', dex: BAI_HU, artifact: 'qi' },
 ] as const
 
-const SHEN = 5
 const COUNTER = 'craft'
 const NO_MATERIAL = '未选择需要炼制的材料...'
 const TOO_FEW = '材料不足...'
@@ -83,7 +82,7 @@ export function lianZhiOnce(
 ): Product {
   return salted(save, salt ?? saltOf(save, COUNTER), () => {
     const rolled = rollCraft(material, mode)
-    if (qdOf(rolled) === SHEN) return { code: rolled, petUp: false, shenQiUp: false }
+    if (qdOf(rolled) === QD_SHEN) return { code: rolled, petUp: false, shenQiUp: false }
     const lucky = haoYun(save, rolled, dex)
     const raised = upQuality(save, lucky, MODES[mode].artifact)
     return { code: codeUp(save, raised), petUp: lucky !== rolled, shenQiUp: raised !== lucky }

@@ -1,6 +1,6 @@
 // 重铸: one item and one pill make one other item, without chance and without fortune. A transfer pill (转灵丹)
 // changes the item's type; a spirit-raise pill (升灵丹) lifts it to the pill's realm, or there to 天 quality.
-import { _levelStr, djjOf, qualityNames, shengXianDan } from '../../../core/config'
+import { _levelStr, djjOf, QD_TIAN, qualityNames, shengXianDan } from '../../../core/config'
 import {
   addToBag,
   countInBag,
@@ -19,14 +19,13 @@ import { type CraftRow, type NamedItem, named, rowOf } from './rows'
 /** '' = neither. From 真仙境 on the code of a spirit-raise pill is an ascension pill's (升仙丹). */
 export type PillKind = 'zhuanling' | 'shengling' | ''
 
-const TIAN = 3
 const PILL_SLOTS = 'AB'
 
 export function pillKindOf(code: ItemCode): PillKind {
   const pill = parseCode(code)
   if (pill?.cat !== 'B' || pill.slot !== 'B') return ''
   if (pill.qd === 0) return 'zhuanling'
-  return pill.qd === TIAN ? 'shengling' : ''
+  return pill.qd === QD_TIAN ? 'shengling' : ''
 }
 
 function pillOf(code: ItemCode, kind: PillKind): Item | null {
@@ -155,7 +154,7 @@ function shengLingTarget(save: Save, item: Item, pill: Item): RaiseTarget {
   if (pillKindOf(codeOf(item)) === 'shengling') return { err: '升灵丹不可用于提升升灵丹...' }
   if (item.tier > pill.tier) return { err: '原宝物境界高于升灵丹，无法升灵...' }
   if (item.tier < pill.tier) return named(codeOf({ ...item, tier: pill.tier }))
-  if (item.qd < TIAN) return named(codeOf({ ...item, qd: TIAN }))
+  if (item.qd < QD_TIAN) return named(codeOf({ ...item, qd: QD_TIAN }))
   return { err: `原宝物已是${qualityNames[item.qd] ?? ''}品，无法再升灵...` }
 }
 

@@ -1,5 +1,5 @@
 // 回收: what the market would buy back, and selling one piece of it.
-import { daoYunDanGain, xianDanTier } from '../../../core/config'
+import { daoYunDanGain, QD_SHEN, xianDanTier } from '../../../core/config'
 import { gainJiYuan } from '../../../core/economy'
 import {
   BAG_KEYS,
@@ -23,7 +23,6 @@ import { type BonusGiven, huiShouValue, normBonus } from './prices'
 /** The category of intents, which no item code has. */
 export const YJ_CAT = 'YJ'
 
-const SHEN = 5
 /** A divine item of the immortal world fetches the dao-yun of so many 道韵丹 of its realm. */
 const DAO_YUN_PILLS = 8
 
@@ -51,7 +50,7 @@ export interface Proceeds {
 /** 0 where the item pays fortune. No bonus of any kind raises it. */
 export function daoYunValue(save: Save, code: ItemCode): number {
   const item = parseCode(code)
-  const divine = item && 'ABCD'.includes(item.cat) && item.qd === SHEN && item.tier >= xianDanTier
+  const divine = item && 'ABCD'.includes(item.cat) && item.qd === QD_SHEN && item.tier >= xianDanTier
   return divine && isXian(save) ? DAO_YUN_PILLS * daoYunDanGain(item.tier) : 0
 }
 
@@ -77,7 +76,17 @@ export function _yjList(save: Save): Offer[] {
     .stock(save)
     .filter(({ code }) => !slots.includes(code))
     .map(({ code, count, fullName: name, color, huiShou, pz }) => {
-      return { code, count, name, color, huiShou, daoYun: 0, cat: YJ_CAT, tier: -1, qd: pz < SHEN ? pz : -1 }
+      return {
+        code,
+        count,
+        name,
+        color,
+        huiShou,
+        daoYun: 0,
+        cat: YJ_CAT,
+        tier: -1,
+        qd: pz < QD_SHEN ? pz : -1,
+      }
     })
 }
 

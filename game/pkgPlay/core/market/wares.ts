@@ -1,5 +1,5 @@
 // What the two stalls have to offer, at prices before any discount.
-import { djjOf, MAX_ITEM_TIER } from '../../../core/config'
+import { djjOf, MAX_ITEM_TIER, QD_TIAN, QD_XIAN } from '../../../core/config'
 import { isWeekend } from '../../../core/day'
 import { pickOne, rollInt } from '../../../core/draws'
 import { EQUIP_LETTERS } from '../../../core/items'
@@ -23,17 +23,14 @@ export const SHOP2_COUNT = 5
 export const QD_ORDER = [0, 1, 2, 3]
 export const QD_WEIGHT = [68, 20, 8, 2]
 
-const TIAN = 3
-const XIAN = 4
-
 const tierOf = (save: Save) => Math.min(djjOf(save), MAX_ITEM_TIER)
 
 /** The further a realm lies below the player's, the finer its equipment on sale: every quality up to 天. */
-const qualitiesByGap = (gap: number) => range(Math.min(gap, TIAN) + 1)
+const qualitiesByGap = (gap: number) => range(Math.min(gap, QD_TIAN) + 1)
 
 /** The one quality in which a realm's pills are sold; -1 for the player's own realm, whose pills are not. */
 export function pillQdByGap(gap: number): number {
-  return gap < 1 ? -1 : Math.min(gap - 1, TIAN)
+  return gap < 1 ? -1 : Math.min(gap - 1, QD_TIAN)
 }
 
 /** The local stall: the player's realm first, then each lower one. The same on every day. */
@@ -57,7 +54,7 @@ function hashNum(text: string): number {
 }
 
 export function upQd(qd: number): number {
-  return Math.min(qd + 1, XIAN)
+  return Math.min(qd + 1, QD_XIAN)
 }
 
 /** Equipment, its material, both pills and their material; a weekend and the sect's 巡天阁 raise their quality. */

@@ -1,11 +1,12 @@
 // One grow of one crop, up to its harvest. Draws: the quality's roll, always; at the harvest 太初玄圃台, 两仪化生池 and
 // 生生不息阵, in this order.
+import { QD_TIAN, QD_XIAN } from '../../../core/config'
 import { next } from '../../../core/random'
 import { done, type Result, refuse } from '../../../core/result'
 import type { DateKey, ItemCode } from '../../../core/save'
 import { type Buildings, chanceOf, rollBuilding } from './buildings'
 import { grownCount, harvestCode, MAX_TIER, type Slot } from './crops'
-import { QD_TIAN, QD_XIAN, type Soil } from './soil'
+import type { Soil } from './soil'
 
 /** The chance that a grow raises the crop's quality, before buildings and beasts. */
 export const QUAL_UP_RATE = 0.2

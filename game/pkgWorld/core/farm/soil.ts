@@ -1,15 +1,12 @@
 // The field and its slots. Nothing here knows the save: whatever depends on the player comes as an argument, and every
 // `day` is an effective day.
+import { QD_TIAN, QD_XIAN } from '../../../core/config'
 import { clamp, range } from '../../../core/numbers'
 import { recordOf, textOf, wholeFrom } from '../../../core/repair'
 import { done, type Result, refuse } from '../../../core/result'
 import type { DateKey } from '../../../core/save'
 import { type Buildings, rollBuilding, sowPerDay } from './buildings'
 import { emptySlot, kindOf, MAX_TIER, mendSlot, type Slot, waterNeedFor } from './crops'
-
-/** The highest quality that buildings reach, and the one that 造化 or an artifact does. */
-export const QD_TIAN = 3
-export const QD_XIAN = 4
 
 /** What the save's `peiYu` holds as JSON text. */
 export interface Soil {
