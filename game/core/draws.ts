@@ -35,5 +35,10 @@ export function saltOf(save: Save, key: string): number {
 
 /** Moves on, once the action has taken place. */
 export function saltNext(save: Save, key: string): void {
+  tally(save, key)
+}
+
+/** Counts one more in the statistics. Unlike `bump` of the achievements, it judges no goal. */
+export function tally(save: Save, key: string): void {
   Object.assign(save, { stats: Object.assign(recordOf(save.stats), { [key]: saltOf(save, key) + 1 }) })
 }

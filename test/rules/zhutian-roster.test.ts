@@ -51,6 +51,12 @@ test('a damaged record is mended in place', () => {
   assert.equal(zt.orphanOf(stored({ orphan: cand(4) }))?.src, 'reject')
 })
 
+test('a disciple whose figures are damaged still has a card and a power', () => {
+  const save = master(10, [{}])
+  Object.assign(save.zhuTian.list[0], { acLev: '10', xw: 'x', lg: '50', bt: undefined, yj: {} })
+  has(zt.info(save).list[0], { acLev: 10, xp: 0, lg: 50, bt: 0, yj: 0, zl: 458 })
+})
+
 test('older records lose neither treasures nor roots', () => {
   const old = disciple({ id: 'd1', trs: undefined, tr: 7, lgIdx: undefined })
   assert.deepEqual([zt.trsOf(old), 'tr' in old], [[4, 0, 0, 0, 0], false])
@@ -99,6 +105,17 @@ test('a physique rises along its axis where it can, and draws nothing where it c
     [0, 0, 1],
   )
   assert.deepEqual(zt.SP_FX[11], { name: '太阴体', tier: 2, axis: 'lg', lgCap: 1.27, yj: 1.3, yjCap: 1 })
+})
+
+test('awakening and 圣血露 cannot come to nothing: every aptitude draws a physique, and all below 仙 can rise', () => {
+  const save = master(10)
+  for (const draw of [0, 0.999999]) {
+    for (const gen of zt.GEN_NAMES.keys()) assert.ok(zt.SP_FX[onDraws([draw], () => zt.rollSp(save, gen))])
+    for (const [sp, { name, tier }] of zt.SP_FX.entries()) {
+      const raised = onDraws(tier < 3 ? [draw] : [], () => zt.spUpOne(save, sp))
+      assert.equal(zt.spTierOf(raised), Math.min(tier + 1, 3), name)
+    }
+  }
 })
 
 test('places and candidates grow with realm, fruit and mansion', () => {

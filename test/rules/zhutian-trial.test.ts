@@ -101,6 +101,8 @@ test('the rows decide who is travelling', () => {
     2: { batch: [], due: '20260301', reward: { n: 0 } },
   })
   assert.deepEqual([stray.trial, loyal.trial?.dao, zt.trialPeek(save)], [null, 1, 2])
+  delete rows[1]
+  has(zt.trialCheck(save, 'd1'), { reason: 'idle' })
 })
 
 test('encounters are counted by the day, and a clock turned back brings none back', () => {

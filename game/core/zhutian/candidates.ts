@@ -6,7 +6,7 @@ import { tongGenUp, tongSpUp } from '../pet'
 import { next, rollWeighted } from '../random'
 import type { Candidate, Recruit, Save } from '../save'
 import { isXian } from '../unit'
-import { buildLv } from '../zongMen'
+import { buildLv, YIN_XIAN_TAI_COUNT_PER, YIN_XIAN_TAI_UP_PER } from '../zongMen'
 import { HEAVEN_GEN, QD_MAX, RACES, randName, rollRace } from './birth'
 import { NO_SP, rollSp, spTongRaise } from './physique'
 import { realmsAboveOpen, youJiaoTier } from './roster'
@@ -19,14 +19,12 @@ export const SP_RATE = 0.2
 /** The chance that a hidden event brings somebody of 仙 and not of 天. */
 export const GIFT_XIAN_P = 0.05
 
-// Candidates in a pool: at first, for each realm of the player above 真仙境, for each level of 引仙台
+// Candidates in a pool: at first, and for each realm of the player above 真仙境
 const POOL_BASE = 10
 const POOL_STEP = 10
-const YIN_COUNT_PER = 2
 
-// The chance of one aptitude more: for each such realm, for each such level, at most
+// The chance of one aptitude more: for each such realm, and at most
 export const UP_STEP = 0.1
-const YIN_UP_PER = 0.02
 export const UP_CAP = 0.6
 
 /** 地阶: no pool is without one. */
@@ -38,11 +36,11 @@ export function yinLv(save: Save): number {
 }
 
 export function poolN(save: Save): number {
-  return POOL_BASE + POOL_STEP * realmsAboveOpen(save) + YIN_COUNT_PER * yinLv(save)
+  return POOL_BASE + POOL_STEP * realmsAboveOpen(save) + YIN_XIAN_TAI_COUNT_PER * yinLv(save)
 }
 
 export function upP(save: Save): number {
-  return Math.min(UP_CAP, UP_STEP * realmsAboveOpen(save) + YIN_UP_PER * yinLv(save))
+  return Math.min(UP_CAP, UP_STEP * realmsAboveOpen(save) + YIN_XIAN_TAI_UP_PER * yinLv(save))
 }
 
 const liftIf = (lifted: boolean, gen: number) => (lifted ? Math.min(gen + 1, QD_MAX) : gen)

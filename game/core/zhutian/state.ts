@@ -1,7 +1,7 @@
 // The disciples' record and its repair. Every gain of the immortal world passes here for its merit, so the repair
 // is one walk over the roster; and it works in place, so that whoever holds a disciple or a row may go on with it.
 import { parseDay } from '../day'
-import { isRecord, listOf, recordOf, strictAmount, strictCount, textOf } from '../repair'
+import { amountOf, isRecord, listOf, recordOf, strictAmount, strictCount, textOf, wholeFrom } from '../repair'
 import type { Candidate, DateKey, Disciple, Orphan, Save, TrialRow, ZhuTian } from '../save'
 import { flag } from './answer'
 import { QD_MAX, RACES } from './birth'
@@ -31,11 +31,16 @@ function tripOf(trip: unknown): Stored | null {
   })
 }
 
-/** The fields that later versions added. Qualities, roots and treasures are mended where they are read. */
+/** What power is counted from, and what later versions added. Qualities and treasures are mended where they are read. */
 function mendDisciple(d: Stored): void {
   const tktDay = recordOf(d.tktDay)
   tktDay.date = textOf(tktDay.date)
   tktDay.n = countsOf(tktDay.n, TRIAL_TKT)
+  d.acLev = wholeFrom(0, d.acLev)
+  d.xw = amountOf(d.xw)
+  d.lg = amountOf(d.lg)
+  d.bt = wholeFrom(0, d.bt)
+  d.yj = wholeFrom(0, d.yj)
   d.reg = flag(d.reg)
   d.rn = textOf(d.rn)
   d.ceilUp = flag(d.ceilUp)

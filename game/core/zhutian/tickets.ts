@@ -2,7 +2,7 @@
 // takes one of each kind a day.
 import { isToday } from '../allowance'
 import { effDay } from '../day'
-import { saltNext, saltOf, saltNext as tally } from '../draws'
+import { saltNext, saltOf, tally } from '../draws'
 import type { Disciple, Save, Ticket } from '../save'
 import { type Denied, deny } from './answer'
 import { genName, QD_MAX } from './birth'

@@ -2,7 +2,7 @@
 import { djjOf } from '../config'
 import { addStone } from '../daowen'
 import { dayDiff, today } from '../day'
-import { pickOne, saltNext as tally } from '../draws'
+import { pickOne, tally } from '../draws'
 import { gainJiYuan } from '../economy'
 import { addDaoYun } from '../jinXing'
 import { sum } from '../numbers'

@@ -173,8 +173,8 @@ function cardsOf(save: Save, roster: Disciple[]): DiscView[] {
   const staff = new Set(xiaoShiJie.state(save).posts.map(post => post.id))
   const sect = { free: freePlaces(save), tickets: tktBal(save), staff }
   return roster
-    .map((d, at) => ({ d, at, level: Number(d.acLev) || 0 }))
-    .sort((a, b) => b.level - a.level || a.at - b.at) // older web views sort unstably
+    .map((d, at) => ({ d, at }))
+    .sort((a, b) => b.d.acLev - a.d.acLev || a.at - b.at) // older web views sort unstably
     .map(({ d }) => decay(save, d, sect))
 }
 
