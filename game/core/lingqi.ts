@@ -87,8 +87,7 @@ export function grant(save: Save, n: number): number {
 /** The ascension buys back whatever is held, also from an earlier week. Answers with the fortune paid. */
 export function settleXian(save: Save): number {
   const record = stateOf(save)
-  const gain = record.count * XIAN_SHENG_SELL
+  const worth = record.count * XIAN_SHENG_SELL
   record.count = 0
-  if (gain > 0) gainJiYuan(save, gain, '太虚灵契·飞升回收')
-  return gain
+  return worth > 0 ? gainJiYuan(save, worth, '太虚灵契·飞升回收') : 0
 }

@@ -28,7 +28,8 @@ export interface Trade {
   terms: Terms
   /** False, changing nothing, when the player can't pay. */
   spend(cost: number): boolean
-  gain(amount: number): void
+  /** Answers what was credited. */
+  gain(amount: number): number
   says: {
     unit: string
     howManyToBuy: string
@@ -162,9 +163,8 @@ export function sellPieces(save: Save, trade: Trade, wanted: number): Sold {
   if (count <= 0) return refuseSale(says.nothingHeld)
   if (!(wanted >= 1)) return refuseSale(says.howManyToSell)
   const n = Math.min(Math.floor(wanted), count)
-  const gain = n * price
   record.count -= n
-  trade.gain(gain)
+  const gain = trade.gain(n * price)
   return done(says.sold(n, price, gain), { n, price, gain })
 }
 

@@ -81,7 +81,10 @@ export function make({ id, name, unit, cur, buyPrice, buyMaxBase, sellMin, sellM
     record: state(save),
     terms: { buyMax: buyMax(save), buyPrice, min: sellMin, max: sellMax },
     spend: cost => spend(save, cost, name),
-    gain: amount => gain(save, amount, name),
+    gain: amount => {
+      gain(save, amount, name)
+      return amount
+    },
     says: {
       unit,
       howManyToBuy: `请选择要买入的${name}数量...`,

@@ -61,11 +61,12 @@ test('a craft names who helped, and a batch its products from the finest down', 
 })
 
 test('only materials that are held go into the furnace: an old plant makes no divine pill', () => {
-  const save = saveWith({ danCaiBag: 'F3A9,2' })
+  const save = saveWith({ danCaiBag: 'F3A9,2;C3B0,1', qiCaiBag: 'C3A0,1' })
   const before = JSON.stringify(save)
   assert.deepEqual(craft.materialList(save, 0), [])
   for (const work of [craft.craftOne, craft.craftBatch]) {
     assert.equal(work(save, 'F3A9', 0).msg, '未选择需要炼制的材料...')
+    assert.equal(work(save, 'C3A0', 0).msg, '未选择需要炼制的材料...')
     assert.equal(work(save, 'D3A0', 0).msg, '材料不足...')
   }
   assert.equal(craft.craftAll(save, 0).msg, '材料不足...')

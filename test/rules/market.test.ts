@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import { JY_MAX } from '../../game/core/config'
 import { getJiYuan, getLedger } from '../../game/core/economy'
 import { countInBag } from '../../game/core/items'
 import { getDyLedger } from '../../game/core/jinXing'
@@ -182,6 +183,27 @@ test('a batch takes what is chosen and books each currency once', () => {
 test('a batch pays nothing for a piece that it cannot take', () => {
   const save = player(3, { jiaoYiJin: 0, equipBag: 'A3A0,1', danCaiBag: 'A3B0,5' })
   assert.equal(market.huiShouBatch(save, [], [0]).msg, '批量回收成功：1 种共 1 件，获得 45机缘')
+})
+
+test('fortune paid and earned counts for the achievements; dao-yun and refusals do not', () => {
+  const buyer = player(4)
+  const [ware] = market.shop2List(buyer)
+  for (const _ of range(12)) market.buyShop1(buyer, 'B3A0')
+  for (const _ of range(2)) market.buyShop2(buyer, ware.code)
+  assert.deepEqual([buyer.stats.buy, 'buy1000' in buyer.achieves], [10 * 90 + ware.price, true])
+
+  const seller = hoarder(10)
+  market.huiShou(seller, 'A12A5', false)
+  market.huiShou(seller, 'B0A0', true)
+  assert.equal(seller.stats.sell, 45)
+  market.huiShouBatch(seller, [], [0, 5])
+  assert.equal(seller.stats.sell, 225)
+})
+
+test('a full purse is told only the fortune that it took in', () => {
+  const full = () => player(3, { jiaoYiJin: JY_MAX - 10, equipBag: 'A3A0,2' })
+  assert.equal(market.huiShou(full(), 'A3A0', false).msg, '回收成功，获得10机缘')
+  assert.equal(market.huiShouBatch(full(), [], [0]).msg, '批量回收成功：1 种共 2 件，获得 10机缘')
 })
 
 test('a lock keeps a code out of every sale, for up to 200 codes', () => {

@@ -80,6 +80,7 @@ test("the boxes count gems against the realm's quota, each for itself", () => {
     [getJiYuan(save), save.daoYun, overflow.info(save).gemTotal],
     [RICH - 288_000 - 5_760_000, 1199, 21],
   )
+  assert.equal(save.stats.buy, 288_000 + 5_760_000, 'the dao box is no purchase')
   assert.equal(zhen.openBox(immortal(10, { jiaoYiJin: 71_999 })).msg, '机缘不足，无法开启天机宝匣！')
 })
 

@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict'
 import { beforeEach, mock, test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
+import { cardFrom } from '../../game/core/hiddenEv'
+import { range } from '../../game/core/numbers'
 import type { Save, ZongMen } from '../../game/core/save'
 import * as zongMen from '../../game/core/zongMen'
 import { setDay } from '../calendar'
@@ -93,10 +95,22 @@ test("experience past the highest level is a sect's fortune and a mansion's dao-
 
   const mansion = Object.assign(master(10, { lv: 60, exp: 100 }), { transcend: { quan: [1, 2] } })
   assert.equal(
-    runTask(mansion, 16).msg,
+    runTask(mansion, 16).msg.split('\r\n')[0],
     '弟子归来，宗门经验 +6144，仙府已满级，溢出经验折算为事务小时，转化为道韵 +24',
   )
   assert.deepEqual([mansion.zongMen.exp, mansion.daoYun, getJiYuan(mansion)], [100, 24, 0])
+})
+
+test('a finished task can bring a youth to the gate, once the player takes disciples', () => {
+  const youthsOf = (save: Save) =>
+    range(20)
+      .map(() => runTask(save, 16))
+      .filter(claim => claim.ok && claim.fired)
+  assert.deepEqual(youthsOf(master(9)), [])
+  const save = master(10)
+  const lastLines = youthsOf(save).map(claim => claim.msg.split('\r\n')[1])
+  assert.deepEqual(lastLines, ['有少年在府门外候着 —— 弟子信息见页面顶部'])
+  assert.equal(cardFrom(save, 'task')?.title, '府门献册')
 })
 
 test('the ascension makes a mansion of the sect, once', () => {

@@ -8,6 +8,7 @@ import { MAX_JING_JIE } from '../destiny'
 import { wornOf } from '../items'
 import * as jinXing from '../jinXing'
 import { getJson, setJson } from '../jsonText'
+import * as lingqi from '../lingqi'
 import * as lingqiXian from '../lingqiXian'
 import { clamp, range } from '../numbers'
 import * as petXing from '../petXing'
@@ -72,13 +73,6 @@ function seedByDay(save: Save): void {
 }
 
 const oneVariantRoot = mend('yiLingGen', old => ({ idx: numberOr(old.idx, -1), val: numberOr(old.val, 0) }))
-
-const contracts = mend('lingQi', old => ({
-  week: textOf(old.week),
-  count: strictAmount(old.count),
-  bought: strictAmount(old.bought),
-  days: listOf(old.days),
-}))
 
 const artifact = mend('tianShenQi', old => ({ date: textOf(old.date), code: textOf(old.code) }))
 
@@ -201,7 +195,7 @@ function rootsOfEveryKind(save: Save): void {
 const steps = (): [version: number, ...changes: Change[]][] => [
   [2, seedByDay],
   [3, oneVariantRoot],
-  [4, contracts],
+  [4, lingqi.stateOf],
   [5, migrateQualityCodes],
   [6, artifact],
   [7, artifactSlot],

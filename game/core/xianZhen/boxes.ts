@@ -1,5 +1,6 @@
 // The two boxes of gems. 天机宝匣 takes fortune and draws the series; 天机道匣 takes dao-yun, lets the player choose the
 // series and gives one quality more. Each opening draws from a stream of its own, so a restart gives no second try.
+import { bump } from '../achieve'
 import { countToday, leftToday } from '../allowance'
 import {
   daoBoxOpenDjj,
@@ -112,16 +113,15 @@ function overQuota(save: Save, box: Box, count: number): Refusal {
   return refuse(`${box.name}今日额度已尽（${daily}），请明日再试...`)
 }
 
+/** Of all that the workshop sells, only this box counts for the achievements. */
 function buySecret(save: Save, count: number, discount: number, upRate: number): Haul | Refusal {
   if (boxLeft(save) < count) return overQuota(save, SECRET_BOX, count)
   const price = boxPrice(save, discount) * count
   const note = count === BOX_TEN ? '万宝仙坊·天机宝匣·十连' : '万宝仙坊·天机宝匣'
   if (!spendJiYuan(save, price, note)) return refuse('机缘不足，无法开启天机宝匣！')
-  return {
-    ok: true,
-    price,
-    ...unpack(save, SECRET_BOX, count, upRate, () => SERIES[rollWeighted(SERIES_WEIGHT)]),
-  }
+  const unpacked = unpack(save, SECRET_BOX, count, upRate, () => SERIES[rollWeighted(SERIES_WEIGHT)])
+  bump(save, 'buy', price)
+  return { ok: true, price, ...unpacked }
 }
 
 function buyDao(save: Save, count: number, series: string, upRate: number): Haul | Refusal {

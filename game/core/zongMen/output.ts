@@ -29,7 +29,7 @@ export interface XianOutput {
   xianDe: number
 }
 
-/** `gain` is what the store held: fortune, or the days that a mansion paid for. */
+/** `gain` is the fortune credited, or the days that a mansion paid for. */
 export type OutputClaim = Result<{ gain: number } & Partial<XianOutput>>
 
 export function dailyOutput(lv: number): number {
@@ -66,8 +66,8 @@ export function settle(save: Save): number {
   return gain
 }
 
-function payFortune(save: Save, gain: number): OutputClaim {
-  gainJiYuan(save, gain, '宗门产出')
+function payFortune(save: Save, stored: number): OutputClaim {
+  const gain = gainJiYuan(save, stored, '宗门产出')
   return done(`宗门产出 +${num(save, gain)} 机缘`, { gain })
 }
 

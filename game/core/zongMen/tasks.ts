@@ -1,6 +1,7 @@
 // 事务: one task at a time, which goes on by the wall clock while the game is closed, and the levels that it earns.
 import { gongChiMul } from '../config'
 import { gainJiYuan } from '../economy'
+import { arm } from '../hiddenEv'
 import { done, type Result, refuse } from '../result'
 import type { Save } from '../save'
 import { isXian, num } from '../unit'
@@ -49,6 +50,7 @@ export interface TaskClaim extends LevelUp {
   gain: number
   lv: number
   hours: number
+  fired: boolean // a youth has come to the gate
 }
 
 export function taskNamesOf(save?: Save): TaskNames {
@@ -108,10 +110,9 @@ export function abandonTask(save: Save): Result {
 /** A sect turns its spare experience into as much fortune. */
 function overflowToFortune(save: Save): number {
   const sect = state(save)
-  const jiYuan = sect.exp
+  const spare = sect.exp
   sect.exp = 0
-  if (jiYuan > 0) gainJiYuan(save, jiYuan, '宗门经验溢出')
-  return jiYuan
+  return spare > 0 ? gainJiYuan(save, spare, '宗门经验溢出') : 0
 }
 
 /** A mansion turns it into one dao-yun a whole hour. The hour is valued without the Joint Decree, which so pays. */
@@ -140,6 +141,7 @@ export function levelUpText({ ups, jiYuan, daoYun }: LevelUp, lv: number, save: 
   return jiYuan > 0 ? `${risen}，宗门已满级，溢出经验按 1:1 转化为 ${num(save, jiYuan)} 机缘` : risen
 }
 
+/** The task's experience and what it leads to; then the roll for a youth who asks to become a disciple. */
 export function claimTask(save: Save): Result<TaskClaim> {
   const task = taskInfo(save)
   if (!task.active) return refuse('当前没有宗门事务')
@@ -150,5 +152,8 @@ export function claimTask(save: Save): Result<TaskClaim> {
   sect.task = null
   const rise = levelUp(save)
   const { lv } = sect
-  return done(`弟子归来，宗门经验 +${gain}${levelUpText(rise, lv, save)}`, { ...rise, gain, lv, hours })
+  const lines = [`弟子归来，宗门经验 +${gain}${levelUpText(rise, lv, save)}`]
+  const { fired } = arm(save, 'task', { hours })
+  if (fired) lines.push(`有少年在${isXian(save) ? '府' : '山'}门外候着 —— 弟子信息见页面顶部`)
+  return done(lines.join('\r\n'), { ...rise, gain, lv, hours, fired })
 }

@@ -27,10 +27,10 @@ import { type CraftRow, rowOf } from './rows'
 /** 0 = alchemy, 1 = forging. */
 export type CraftMode = 0 | 1
 
-/** By mode: where its materials lie, the beast whose luck serves it and the kind of its artifact. */
+/** By mode: what its materials are and where they lie, the beast whose luck serves it and the kind of its artifact. */
 const MODES = [
-  { word: '炼丹', bag: 'danCaiBag', dex: ZHU_QUE, artifact: 'dan' },
-  { word: '炼器', bag: 'qiCaiBag', dex: BAI_HU, artifact: 'qi' },
+  { word: '炼丹', cat: 'D', bag: 'danCaiBag', dex: ZHU_QUE, artifact: 'dan' },
+  { word: '炼器', cat: 'C', bag: 'qiCaiBag', dex: BAI_HU, artifact: 'qi' },
 ] as const
 
 const COUNTER = 'craft'
@@ -58,13 +58,12 @@ export interface Batch extends Helpers {
 /** How a piece of work is told: `msg` at once, `line` in the quality's `color` for as long as the player stays. */
 export type Report = Result<{ line: string; color: string }>
 
-function isMaterial(code: ItemCode): boolean {
-  const cat = parseCode(code)?.cat
-  return cat === 'C' || cat === 'D'
+function isMaterial(code: ItemCode, mode: CraftMode): boolean {
+  return parseCode(code)?.cat === MODES[mode].cat
 }
 
 function materialsOf(save: Save, mode: CraftMode): BagEntry[] {
-  return sortGoods(parseBag(save[MODES[mode].bag]).filter(({ code }) => isMaterial(code)))
+  return sortGoods(parseBag(save[MODES[mode].bag]).filter(({ code }) => isMaterial(code, mode)))
 }
 
 /** What a mode can work on, in the order in which `lianZhiBatchAll` does. */
@@ -115,7 +114,7 @@ function workThrough(save: Save, wanted: BagEntry[], mode: CraftMode): Batch | R
 
 /** Every piece of one material. Leaves the counter to `craftBatch`. */
 export function lianZhiBatch(save: Save, code: ItemCode, mode: CraftMode): Batch | Refusal {
-  return isMaterial(code) ? workThrough(save, [{ code, count: Infinity }], mode) : refuse(NO_MATERIAL)
+  return isMaterial(code, mode) ? workThrough(save, [{ code, count: Infinity }], mode) : refuse(NO_MATERIAL)
 }
 
 /** Every piece of every material. Leaves the counter to `craftAll`. */
@@ -130,7 +129,7 @@ function helpersOf({ petUp, shenQiUp }: Helpers, mode: CraftMode): string[] {
 
 /** 炼制: one piece from bag to bag, counted. */
 export function craftOne(save: Save, material: ItemCode, mode: CraftMode): Report {
-  if (!isMaterial(material)) return refuse(NO_MATERIAL)
+  if (!isMaterial(material, mode)) return refuse(NO_MATERIAL)
   if (!removeFromBag(save, material, 1)) return refuse(TOO_FEW)
   const product = lianZhiOnce(save, material, mode)
   addToBag(save, product.code, 1)

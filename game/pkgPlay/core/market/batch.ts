@@ -1,5 +1,6 @@
 // 批量回收: selling everything of the chosen realms, qualities and categories at once. A quality must be chosen;
 // no realm or no category means any.
+import { bump } from '../../../core/achieve'
 import { _levelStr, qualityColors, qualityNames } from '../../../core/config'
 import { gainJiYuan } from '../../../core/economy'
 import { takeFromBags } from '../../../core/items'
@@ -91,11 +92,23 @@ export function batchCandidates(save: Save, ...[tiers, qds, cats, bonus]: Choice
   }))
 }
 
-function sumUp(save: Save, rows: readonly RecycleRow[]): BatchSum {
-  const value = sum(rows.map(row => (row.daoYun > 0 ? 0 : row.huiShou * row.count)))
-  const daoYun = sum(rows.map(row => row.daoYun * row.count))
+function worthOf(rows: readonly RecycleRow[]): Proceeds {
+  return {
+    value: sum(rows.map(row => (row.daoYun > 0 ? 0 : row.huiShou * row.count))),
+    daoYun: sum(rows.map(row => row.daoYun * row.count)),
+  }
+}
+
+function sumUp(save: Save, rows: readonly RecycleRow[], { value, daoYun } = worthOf(rows)): BatchSum {
   const gains = [value > 0 && `${num(save, value)}机缘`, daoYun > 0 && `${daoYun}道韵`]
   return { kinds: rows.length, count: piecesOf(rows), value, daoYun, gain: gains.filter(Boolean).join(' + ') }
+}
+
+function payFor(save: Save, rows: readonly RecycleRow[]): Proceeds {
+  const { value, daoYun } = worthOf(rows)
+  const credited = value > 0 ? gainJiYuan(save, value, '万宝楼批量回收') : 0
+  addDaoYunRaw(save, daoYun, '万宝仙坊批量回收 · 神品')
+  return { value: credited, daoYun }
 }
 
 /** What `huiShouBatch` would take and pay. */
@@ -113,10 +126,10 @@ export function huiShouBatch(save: Save, ...[tiers, qds, cats, bonus]: Choice): 
   const rows = batchCandidates(save, tiers, qds, cats, bonus)
   const items = rows.filter(row => row.cat !== YJ_CAT)
   const intents = rows.filter(row => row.cat === YJ_CAT)
-  const sold = sumUp(save, [...takeFromBags(save, items), ...intents])
-  if (sold.count === 0) return refuse('没有符合条件的宝物可回收！')
+  const taken = [...takeFromBags(save, items), ...intents]
+  if (taken.length === 0) return refuse('没有符合条件的宝物可回收！')
   removeAllFromStock(save, intents)
-  if (sold.value > 0) gainJiYuan(save, sold.value, '万宝楼批量回收')
-  if (sold.daoYun > 0) addDaoYunRaw(save, sold.daoYun, '万宝仙坊批量回收 · 神品')
+  const sold = sumUp(save, taken, payFor(save, taken))
+  bump(save, 'sell', sold.value)
   return done(`批量回收成功：${sold.kinds} 种共 ${sold.count} 件，获得 ${sold.gain}`, sold)
 }

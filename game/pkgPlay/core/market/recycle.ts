@@ -1,4 +1,5 @@
 // 回收: what the market would buy back, and selling one piece of it.
+import { bump } from '../../../core/achieve'
 import { daoYunDanGain, QD_SHEN, xianDanTier } from '../../../core/config'
 import { gainJiYuan } from '../../../core/economy'
 import {
@@ -96,8 +97,8 @@ export function bagList(save: Save, bonus?: BonusGiven): RecycleRow[] {
   return offers.map(offer => ({ ...offer, locked: locks.has(offer.code) }))
 }
 
-function forFortune(save: Save, value: number, note: string): Result<Proceeds> {
-  gainJiYuan(save, value, note)
+function forFortune(save: Save, price: number, note: string): Result<Proceeds> {
+  const value = gainJiYuan(save, price, note)
   return done(`回收成功，获得${num(save, value)}机缘`, { value, daoYun: 0 })
 }
 
@@ -119,8 +120,10 @@ function recycleItem(save: Save, code: ItemCode, recycleMul: number): Result<Pro
   return done(`回收成功，获得 ${daoYun} 道韵`, { value: 0, daoYun })
 }
 
-/** Sells one piece. Intent codes look like item codes, so `isYj` says which is meant. */
+/** Sells one piece and counts its fortune. Intent codes look like item codes, so `isYj` says which is meant. */
 export function huiShou(save: Save, code: ItemCode, isYj: boolean, bonus?: BonusGiven): Result<Proceeds> {
   if (isLocked(save, code)) return refuse('该物品已锁定回收，请先解锁后再回收...')
-  return isYj ? recycleIntent(save, code) : recycleItem(save, code, normBonus(bonus).recycleMul)
+  const sale = isYj ? recycleIntent(save, code) : recycleItem(save, code, normBonus(bonus).recycleMul)
+  if (sale.ok) bump(save, 'sell', sale.value)
+  return sale
 }

@@ -1,4 +1,5 @@
 // The market's day, and buying: shop 1 is the local stall, shop 2 the wandering merchant.
+import { bump } from '../../../core/achieve'
 import { effDay, isWeekend } from '../../../core/day'
 import { spendJiYuan } from '../../../core/economy'
 import { addToBag, getGoods } from '../../../core/items'
@@ -80,6 +81,7 @@ function buy(save: Save, ware: Ware | undefined, bonus?: BonusGiven): Purchase {
   if (sold) return refuse('该宝物已被买走...')
   if (!spendJiYuan(save, price, `万宝楼购${name}`)) return refuse('机缘不足，无法购买！')
   addToBag(save, code, 1)
+  bump(save, 'buy', price)
   return done(`购买${name}成功，花费${num(save, price)}机缘`, { price })
 }
 
