@@ -14,18 +14,10 @@ import {
   transcendBad,
   warningOf,
 } from '../../game/core/saveCheck'
+import { climbed } from '../climbed'
 
 const at = (acLev: number, fields: object = {}) =>
   ({ ...defaultSave(), xiuWei: { acLev }, ...fields }) as Save
-
-/** All that the gates up to 道祖境 ask for. */
-const climbed = () => ({
-  jinXing: { owned: range(28) },
-  zhouTian: { owned: range(365) },
-  daDao: { owned: 'f'.repeat(750) },
-  xianTi: { id: -1, sac: [13], ult: true },
-  zhuTian: { meritBonus: 0, list: [{ id: 'd1', ti: 2 }] },
-})
 
 test('a place needs what the gates below it have asked for', () => {
   const cases: [acLev: number, needs: number[]][] = [
