@@ -6,7 +6,7 @@
 import { _levelStr, djjOf, xianYuOpenDjj } from './config'
 import { countInBag, EQUIP_LETTERS, equipZhanLiRaw, fmtZl, getGoods, removeAllFromBag } from './items'
 import { clamp, sum } from './numbers'
-import { paddedList, wholeFrom } from './repair'
+import { paddedList, recordOf, wholeFrom } from './repair'
 import { done, type Result, refuse } from './result'
 import type { ItemCode, Save } from './save'
 import * as shenLian from './shenLian'
@@ -136,7 +136,7 @@ export function upgrade(save: Save, dex: number, noMat = false): Result {
 
   removeAllFromBag(save, price)
   tiZhi[dex] = target
-  save.lianTi = { ...save.lianTi, tiZhi }
+  Object.assign(save, { lianTi: { ...recordOf(save.lianTi), tiZhi } })
   refreshZhanLi(save)
   return done(`炼体成功！${tierName(dex, target)}，战力+${fmtZl(tierZhanLi(dex, target))}`)
 }

@@ -1,6 +1,6 @@
 // The pictures and colours of what the player wears: four slot cards and a paper doll. Draws nothing.
 import { cartColorLevels } from './config'
-import { EMPTY, getGoods, parseCode, qdOf, wornOf } from './items'
+import { getGoods, isEmpty, parseCode, qdOf, wornOf } from './items'
 import type { ItemCode, Save } from './save'
 
 /** Picture names of sword, robe, crown and boots: `_a` the slot's icon, `_b` the doll's layer (boots have none). */
@@ -28,8 +28,6 @@ export interface PaperDoll {
   guan: string
 }
 
-const isWorn = (code?: ItemCode) => !!code && code !== EMPTY
-
 export function visualTier(code?: ItemCode): number {
   return Math.min(Math.max(parseCode(code)?.tier ?? 1, 1), MAX_VISUAL_TIER)
 }
@@ -38,7 +36,7 @@ export function visualTier(code?: ItemCode): number {
 export function slotVisual(save: Save, slotDex: number): SlotCard {
   const code = wornOf(save)[slotDex]
   const icon = `/images/${SLOT_PREFIX[slotDex]}_a${visualTier(code)}.png`
-  if (!isWorn(code)) return { slot: slotDex, code, icon, name: '无', color: '#999999', ...DEFAULT_BORDER }
+  if (isEmpty(code)) return { slot: slotDex, code, icon, name: '无', color: '#999999', ...DEFAULT_BORDER }
   const { name, color } = getGoods(code)
   return { slot: slotDex, code, icon, name, color, ...(cartColorLevels[qdOf(code)] ?? DEFAULT_BORDER) }
 }
@@ -50,8 +48,8 @@ export function paperDoll(save: Save): PaperDoll {
   return {
     head: `/images/head${save.xingBie === 1 ? 1 : 0}.png`,
     putuan: '/images/putuan.png',
-    jian: isWorn(jian) ? layer(0, jian) : '',
+    jian: isEmpty(jian) ? '' : layer(0, jian),
     yi: layer(1, yi), // with no robe worn the doll wears the plainest one
-    guan: isWorn(guan) ? layer(2, guan) : '',
+    guan: isEmpty(guan) ? '' : layer(2, guan),
   }
 }

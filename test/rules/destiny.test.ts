@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { getXiuWeiZhanLi } from '../../game/core/config'
 import {
   daoWenReady,
   eligibleJJ,
@@ -127,6 +128,7 @@ test('a transfer pill raises the share of its own realm', () => {
     '成功提升筑基期本命法宝战力比例（10.00% → 30.00%）',
   )
   assert.deepEqual([save.benMing, save.danYaoBag], ['1000,11,11,11,10,11;0,3000', 'B1B0,1;B2B1,1'])
+  assert.equal(save.xiuWei.zhanLi, getXiuWeiZhanLi(save.xiuWei.acLev) + 792) // 660 × 4 × 30%
 })
 
 test('a refusal keeps the item and draws nothing', () => {

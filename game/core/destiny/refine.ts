@@ -1,5 +1,5 @@
 // How the treasure grows: 祭炼 scatters the layers of any item over the row of its realm, and a 转灵丹 raises a row's
-// share. Neither refreshes the cached combat power.
+// share.
 import { _levelStr, djjOf } from '../config'
 import { pickOne, rollInt } from '../draws'
 import {
@@ -16,6 +16,7 @@ import {
 import { range } from '../numbers'
 import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
+import { refreshZhanLi } from '../xiuwei'
 import {
   _fullAt,
   _minChong,
@@ -100,6 +101,11 @@ function raisePer(natal: Natal, jj: number, gain: Gain): void {
   setPer(natal, jj, Math.min(FULL_PER, perAt(natal, jj) + rollInt(...gain)))
 }
 
+function store(save: Save, natal: Natal): void {
+  save.benMing = toStr(natal)
+  refreshZhanLi(save)
+}
+
 /** 祭炼. The share rises only together with the realm's lowest layer. */
 export function refine(save: Save, code: ItemCode): Result<{ added: number; jj: number }> {
   const natal = fromStr(save.benMing)
@@ -119,7 +125,7 @@ export function refine(save: Save, code: ItemCode): Result<{ added: number; jj: 
   const added = scatter(layers, chongShuOf(code))
   natal.wu = natal.wu.map((str, wx) => setDigitAt(str, jj, layers[wx]))
   if (_minChong(layers) > before) raisePer(natal, jj, REFINE_GAIN)
-  save.benMing = toStr(natal)
+  store(save, natal)
   return done(`祭炼成功，${_levelStr[jj]}本命法宝增长${added}重五行属性`, { added, jj })
 }
 
@@ -142,6 +148,6 @@ export function zhuanLing(save: Save, code: ItemCode): Result<{ jj: number }> {
 
   removeFromBag(save, code, 1)
   raisePer(natal, jj, TRANSFER_GAIN)
-  save.benMing = toStr(natal)
+  store(save, natal)
   return done(`成功提升${realm}本命法宝战力比例（${perText(before)} → ${perText(perAt(natal, jj))}）`, { jj })
 }

@@ -106,18 +106,13 @@ function duJieFoe(need: number): Opponent & { name: string; hp: number } {
 
 /** Against heaven only combat power, roots and intents count: none of the bonuses of other fights. */
 function _duJieMe(save: Save): Fighter {
-  const intents = slotInfos(save)
-  const unopposed = slotDuel(
-    intents,
-    intents.map(() => null),
-  )
   return {
     capMul: cycleCapMul(save),
     zhanLi: totalZhanLi(save),
     lingGen: wuXingVals(save),
     yiLingGen: yiLingOf(save),
     xianLingGen: xianLingOf(save),
-    yjAdd: unopposed.bonus + sideAdd(save),
+    yjAdd: slotDuel(slotInfos(save), []).bonus + sideAdd(save),
   }
 }
 

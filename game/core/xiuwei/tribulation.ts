@@ -12,7 +12,7 @@ import {
 import { gainJiYuan } from '../economy'
 import { creditDaoYun } from '../jinXing'
 import * as lingqi from '../lingqi'
-import { wholeIn } from '../repair'
+import { isRecord, wholeIn } from '../repair'
 import { type Refusal, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { num } from '../unit'
@@ -148,7 +148,7 @@ export function tryDuJie(
   pill?: ItemCode | null,
   thickExtra?: number,
 ): Refusal | DuJieResult | XianJieResult {
-  save.duJie ??= { date: '', used: 0 }
+  if (!isRecord(save.duJie)) save.duJie = { date: '', used: 0 }
   renewDay(save.duJie, 'used')
   if (duJieLeft(save) < 1) return refuse('需要修养道伤，请明日再试...')
   const lacking = collectionGate(save)

@@ -143,7 +143,8 @@ export function ensure(save: Save, group: RareGroup): RootVals {
 }
 
 export function setElements(save: Save, which: 'cur' | 'max', vals: readonly number[]): void {
-  save.lingGen = { ...save.lingGen, [which]: normVals(vals, 'wu') }
+  const lists = { ...recordOf(save.lingGen), [which]: vals }
+  save.lingGen = { cur: normVals(lists.cur, 'wu'), max: normVals(lists.max, 'wu') }
 }
 
 function lingListInfo(save: Save, group: RareGroup, noneNote: string, hasNote: string): RareView {

@@ -30,8 +30,8 @@ function waiting(save: Save): RootRow[] {
   return [rowOf('wu', dex, v), ...rare].filter(root => root.val > 0)
 }
 
-const textOf = ({ label, val }: RootRow) => `${label}${val}%`
-const drawnText = (root: RootRow) => (root.group === 'wu' ? '已重塑出' : '已凝聚出') + textOf(root)
+const rootText = ({ label, val }: RootRow) => `${label}${val}%`
+const drawnText = (root: RootRow) => (root.group === 'wu' ? '已重塑出' : '已凝聚出') + rootText(root)
 
 function keepOverCap(drawn: number[], cur: number[]): number[] {
   return drawn.map((val, dex) => (cur[dex] > KEPT_ABOVE ? Math.max(val, cur[dex]) : val))
@@ -54,7 +54,7 @@ export function wenGu(save: Save): Result<{ best: Strongest }> {
   const roots = waiting(save).map(root => putInForce(save, root))
   if (roots.length === 0) return refuse('请先重塑灵根...')
   const best = roots[0].group === 'wu' ? strongest(save) : { v: 0, dex: 0 }
-  return done(roots.map(root => `稳固成功！${textOf(root)} 已生效`).join('；'), { best })
+  return done(roots.map(root => `稳固成功！${rootText(root)} 已生效`).join('；'), { best })
 }
 
 /** The question before stabilising, which compares with the main root across the groups; '' when nothing waits. */
@@ -62,7 +62,7 @@ export function wenGuText(save: Save): string {
   const main = mainRoot(save)
   const parts = waiting(save).map(root => {
     if (root.val >= main.val) return drawnText(root)
-    return `${root.group === 'wu' ? '重塑' : '凝聚'}${root.name}灵根${root.val}%比当前${textOf(main)}更加驳杂`
+    return `${root.group === 'wu' ? '重塑' : '凝聚'}${root.name}灵根${root.val}%比当前${rootText(main)}更加驳杂`
   })
   return parts.length > 0 ? `${parts.join('，')}，是否稳固灵根？` : ''
 }
@@ -79,7 +79,7 @@ export function confirmText(save: Save): string {
   if (!root) return ''
   const weakest = minOf(rowsOf(save, root.group))
   if (weakest && root.val <= weakest.val) return ''
-  return `${drawnText(root)}${weakest ? `（当前最低${textOf(weakest)}）` : ''}，是否要继续重塑灵根？`
+  return `${drawnText(root)}${weakest ? `（当前最低${rootText(weakest)}）` : ''}，是否要继续重塑灵根？`
 }
 
 export function needConfirm(save: Save): boolean {
