@@ -15,7 +15,7 @@ import { type Blocks, type Box, inset, type Nothing, space, stack } from './layo
 import { DESIGN_W, GAP, INK, RADIUS } from './look'
 import { Pane } from './pane'
 import { Pen } from './pen'
-import { layOutSheet, SHEET } from './sheet'
+import { layOutSheets, SHEET } from './sheet'
 import { type Layer, stage, windowOf } from './stage'
 
 export type { Layer }
@@ -175,7 +175,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     fixed = layOutPage(options, pane, save)
     if (seeksFocus) pane.showFocus()
     seeksFocus = false
-    layOutSheet()
+    layOutSheets()
   }
 
   function drawPage(): void {

@@ -1,8 +1,8 @@
-// A sheet over the page: a title, a body of blocks that scrolls, buttons that stay. One is open at a time.
+// A sheet over the page: a title, a body of blocks that scrolls, buttons that stay.
 import type { Save } from '../core/save'
 import { THEME } from '../ui/colors'
 import type { Rect } from '../ui/hit'
-import { get } from '../ui/runtime'
+import { get, type Runtime } from '../ui/runtime'
 import { type Blocks, type Box, columns, inset, stack } from './layout'
 import { DESIGN_W, GAP } from './look'
 import { Pane } from './pane'
@@ -22,6 +22,8 @@ export interface Sheet {
   /** Which taps that hit no target close it: those beside the sheet, or all. Without it, none. */
   closesOn?: 'outside' | 'any'
   width?: number
+  /** For a sheet of several pages, which must not jump with each; without it, as high as its content. */
+  height?: number
 }
 
 const WIDTH = 670
@@ -29,33 +31,67 @@ const WIDTH = 670
 const MOST = 0.8
 const PAPER = { fill: THEME.bg, radius: 24 }
 
+type Make = (save: Save) => Sheet | null
+
 interface Open {
-  make: (save: Save) => Sheet | null
+  make: Make
   pane: Pane
   laid?: { rect: Rect; head: Box; foot: Box; closesOn: Sheet['closesOn'] }
 }
 
-let open: Open | null = null
-const pen = new Pen()
+const layers: SheetLayer[] = []
 
-/** `make` runs again whenever the screen is laid out; when it answers null the sheet closes. */
-export function openSheet(make: Open['make']): void {
-  open = { make, pane: new Pane() }
-  pen.forget()
-  stage.visit?.redraw()
-}
+/** Holds one sheet at a time. A sheet with a place of its own among a screen's `layers` has its own. */
+export class SheetLayer implements Layer {
+  private current: Open | null = null
+  private readonly pen = new Pen()
 
-export function closeSheet(): void {
-  open = null
-}
-
-export function layOutSheet(): void {
-  pen.forget()
-  const sheet = open?.make(get()!.save)
-  if (!open || !sheet) {
-    closeSheet()
-    return
+  constructor() {
+    layers.push(this)
   }
+
+  /** `make` runs again whenever the screen is laid out; when it answers null the sheet closes. */
+  open = (make: Make): void => {
+    this.current = { make, pane: new Pane() }
+    this.pen.forget()
+    stage.visit?.redraw()
+  }
+
+  hide = (): void => {
+    this.current = null
+  }
+
+  isShowing = () => this.current !== null
+  handleTouch = (x: number, y: number) => this.pen.at(x, y)?.()
+  scrollBy = (dy: number) => this.current?.pane.scrollBy(dy / windowOf().unit)
+  scrollToTop = () => this.current?.pane.scrollBy(-Infinity)
+
+  render = (ctx: CanvasRenderingContext2D, G: Runtime): void => {
+    if (this.current) this.pen.paint(ctx, G, this.draw)
+  }
+
+  layOut(): void {
+    this.pen.forget()
+    const sheet = this.current?.make(get()!.save)
+    if (this.current && sheet) place(sheet, this.current)
+    else this.hide()
+  }
+
+  private readonly draw = (pen: Pen): void => {
+    if (!this.current?.laid) return
+    const { rect, head, foot, closesOn } = this.current.laid
+    const { x, y, w, h } = rect
+    pen.fill(0, 0, DESIGN_W, pen.bottom, THEME.mask)
+    if (closesOn) pen.tap(0, 0, DESIGN_W, pen.bottom, this.hide)
+    pen.box(x, y, w, h, PAPER)
+    if (closesOn === 'outside') pen.tap(x, y, w, h, () => {})
+    this.current.pane.draw(pen)
+    head.draw(pen, x, y, w, head.h)
+    foot.draw(pen, x, y + h - foot.h, w, foot.h)
+  }
+}
+
+function place(sheet: Sheet, open: Open): void {
   const { width: w = WIDTH, subtitle } = sheet
   const titles = [
     text(sheet.title, { size: 30, bold: true, align: 'center', fit: true }),
@@ -65,31 +101,16 @@ export function layOutSheet(): void {
   const body = inset(stack(sheet.body), GAP.page, GAP.tight)(w)
   const foot = inset(columns(sheet.buttons), GAP.page, GAP.apart)(w)
   const screen = windowOf()
-  const h = Math.min(head.h + body.h + foot.h, screen.h * MOST)
+  const h = Math.min(sheet.height ?? head.h + body.h + foot.h, screen.h * MOST)
   const rect = { x: (DESIGN_W - w) / 2, y: (screen.top + screen.bottom - h) / 2, w, h }
   open.pane.show(body, { x: rect.x, y: rect.y + head.h, w, h: h - head.h - foot.h })
   open.laid = { rect, head, foot, closesOn: sheet.closesOn }
 }
 
-function draw(): void {
-  if (!open?.laid) return
-  const { rect, head, foot, closesOn } = open.laid
-  const { x, y, w, h } = rect
-  pen.fill(0, 0, DESIGN_W, pen.bottom, THEME.mask)
-  if (closesOn) pen.tap(0, 0, DESIGN_W, pen.bottom, closeSheet)
-  pen.box(x, y, w, h, PAPER)
-  if (closesOn === 'outside') pen.tap(x, y, w, h, () => {})
-  open.pane.draw(pen)
-  head.draw(pen, x, y, w, head.h)
-  foot.draw(pen, x, y + h - foot.h, w, foot.h)
+export function layOutSheets(): void {
+  for (const layer of layers) layer.layOut()
 }
 
-export const SHEET: Layer = {
-  isShowing: () => open !== null,
-  handleTouch: (x, y) => pen.at(x, y)?.(),
-  render(ctx, G) {
-    if (open) pen.paint(ctx, G, draw)
-  },
-  scrollBy: dy => open?.pane.scrollBy(dy / windowOf().unit),
-  hide: closeSheet,
-}
+/** The sheet that every screen has. */
+export const SHEET = new SheetLayer()
+export const { open: openSheet, hide: closeSheet } = SHEET
