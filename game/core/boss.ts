@@ -173,16 +173,16 @@ function progress({ dmg, total }: Blow, foe: Boss): string {
 }
 
 function settleDemon(save: Save, foe: Demon, blow: Blow): string {
-  const { base, bonus, gain } = bossReward(foe.tier, foe.hp, blow.total, blow.killed)
+  const reward = bossReward(foe.tier, foe.hp, blow.total, blow.killed)
+  const gain = gainJiYuan(save, reward.gain, blow.killed ? '讨伐妖魔' : '妖魔伤害奖励')
   if (!blow.killed) {
-    gainJiYuan(save, gain, '妖魔伤害奖励')
     return `${pick('bossMiss')}${foe.name}战力滔天未能击杀...${progress(blow, foe)}，获得${num(save, gain)}机缘`
   }
-  gainJiYuan(save, gain, '讨伐妖魔')
   const drop = bossDrop(foe.djj, save)
   const count = 1 + tongMatAdd(save)
   addToBag(save, drop, count)
-  const fortune = `击杀奖励${num(save, base)}机缘，额外奖励${num(save, bonus)}机缘`
+  const base = Math.min(reward.base, gain)
+  const fortune = `击杀奖励${num(save, base)}机缘，额外奖励${num(save, gain - base)}机缘`
   const goods = getGoods(drop).name + (count > 1 ? ` ×${count}` : '')
   return `${pick('bossKill')}击杀${foe.name}！${fortune}，得${goods}${blow.win ? '' : WORN_DOWN}`
 }

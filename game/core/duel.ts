@@ -20,11 +20,12 @@ import {
   duelSubBoost,
   overOpen,
 } from './npc'
+import { roundTo } from './numbers'
 import { done, type Result, refuse } from './result'
 import type { PaiWei, Save } from './save'
 import { useKind } from './tianShenQi'
 import { isXian, num } from './unit'
-import { creditDe, creditFrag, deWord, grantDaoYun, sealUp, state as xianYuState } from './xianYu'
+import { creditDe, creditFrag, deWord, grantDaoYun, sealUp } from './xianYu'
 import {
   DADAO_1STAR,
   type DuTi,
@@ -141,7 +142,7 @@ function underTopic(foe: DuelFoe, { foeZl, foeHp }: DuTi): DuelFoe {
 function fightOut(save: Save, foe: DuelFoe, topic: DuTi | null): { win: boolean; intentNote: string } {
   const { lingGen, yjAdd, duel } = pvpLingGen(save, foe.yiJing)
   const { win } = fight(decorate(save, { ...fighterOf(save), lingGen, yjAdd, atkMul: topic?.meAtk }), foe)
-  return { win, intentNote: yjAdd > 0 ? `（意境制胜${duel.win}位，灵根+${yjAdd}%）` : '' }
+  return { win, intentNote: yjAdd > 0 ? `（意境制胜${duel.win}位，灵根+${roundTo(yjAdd, 2)}%）` : '' }
 }
 
 function climb(save: Save, record: PaiWei, win: boolean): Pick<Bout, 'star' | 'change'> {
@@ -161,8 +162,7 @@ function verdict({ foe, win, change }: Bout, rank: string): string {
 
 function payMortal(save: Save, bout: Bout): string {
   const { win, star, mul } = bout
-  const fortune = duelReward(star, win, djjOf(save)) * mul
-  gainJiYuan(save, fortune, win ? '论剑斗法' : '论剑斗法·败')
+  const fortune = gainJiYuan(save, duelReward(star, win, djjOf(save)) * mul, win ? '论剑斗法' : '论剑斗法·败')
   return `${pick(win ? 'duelWin' : 'duelLose')}${verdict(bout, '段位')}，得${num(save, fortune)}机缘`
 }
 
@@ -170,7 +170,7 @@ function payMortal(save: Save, bout: Bout): string {
 function payVictor(save: Save, virtue: number, strong: boolean): string {
   const credited = `、${deWord(save)}+${creditDe(save, virtue)}`
   if (!strong) return credited
-  const seal = sealUp(save, xianYuState(save)) ? '，仙印+1' : ''
+  const seal = sealUp(save) ? '，仙印+1' : ''
   return `${credited}${seal}，仙宝碎片+${creditFrag(save, OVER2_FRAG)}`
 }
 

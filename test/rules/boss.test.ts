@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { attack, info, state } from '../../game/core/boss'
+import { JY_MAX } from '../../game/core/config'
 import { getJiYuan } from '../../game/core/economy'
 import { setJson } from '../../game/core/jsonText'
 import { boss } from '../../game/core/npc'
@@ -103,6 +104,26 @@ test('a demon pays for the damage of the week, and falls when that is full', () 
   )
   const { left, kills, dmg } = state(save)
   assert.deepEqual([left, kills[0], dmg[0], getJiYuan(save), save.danCaiBag], [1, 1, 0, 894, 'D1A1,1'])
+})
+
+test('a hunter whose fortune is nearly full is told what still fits', () => {
+  const save = hunter(90)
+  save.jiaoYiJin = JY_MAX - 400
+  assert.match(attack(save, 0).msg, /击杀奖励300机缘，额外奖励100机缘/)
+  assert.match(attack(save, 44).msg, /获得0机缘$/)
+})
+
+test('白虎 adds to the drops and raises them; 炼妖壶 does not double its stone', () => {
+  const [mortal, immortal] = [hunter(90), hunter(100)]
+  for (const save of [mortal, immortal]) save.lingChong.st = [0, 14, 0, 0]
+  // The blow, the quality 天, the kind of material, the phrase.
+  assert.match(onDraws([0.5, 0.99, 0, 0], () => attack(mortal, 0)).msg, /丹材\(仙\) ×3$/)
+  assert.equal(mortal.danCaiBag, 'D1A4,3')
+
+  immortal.tianShenQi.code = 'E014'
+  // One round; three stones of two draws; the phrase; the golden nature.
+  const { msg } = onDraws([0.5, 0.5, ...Array(6).fill(0), 0, 0.99], () => attack(immortal, 45))
+  assert.match(msg, /道纹玉（玄、玄、玄）×3/)
 })
 
 test('a won fight kills at once, leaves 炼妖壶 to the remnants and the roots as they were', () => {

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { JY_MAX } from '../../game/core/config'
 import { challenge, roll, standing } from '../../game/core/duel'
 import { getJiYuan, getLedger } from '../../game/core/economy'
 import type { DuelFoe } from '../../game/core/npc'
@@ -133,6 +134,12 @@ test('a mortal duel moves the stars by the count before and pays by the count af
   }
 })
 
+test('a duellist whose fortune is nearly full is told what still fits', () => {
+  const save = player(7, 30)
+  save.jiaoYiJin = JY_MAX - 100
+  assert.equal(told(challenge(save, foeOf(WEAK))), '战胜 赵无尘！段位+3星，得100机缘')
+})
+
 test('an immortal duel pays by topic and foe; 轩辕剑 wins it and doubles the dao-yun alone', () => {
   const cases: [foe: DuelFoe, duTi: number, artifact: string, text: string][] = [
     [foeOf(WEAK), 9, '', '战胜 赵无尘！道境+3星，得道韵+3、仙德+2（道题·力证）'],
@@ -207,13 +214,20 @@ test('won slots are told, and the foe is laid open', () => {
   ])
 })
 
-test('golden nature and star follow every duel, the great dao only a win', () => {
+test('the points of true intent are told with two decimals', () => {
+  const save = player(3, 0)
+  saveState(save, { baoDi: [0, 0, 0], slots: ['A0A0', 'xxxx', 'xxxx', 'xxxx', 'xxxx'] })
+  save.lingGen.cur = [0, 0, 0, 100, 0]
+  save.zhenYi = { wu: [0, 0, 0, 1, 0], san: [0, 0, 0], yin: [0], acts: 1 }
+  // One point of the slot, and 100 / 180 of the fire axis.
+  assert.ok(challenge(save, foeOf(WEAK)).msg.endsWith('（意境制胜1位，灵根+1.56%）'))
+})
+
+test('golden nature and star follow every duel, the great dao only a win', t => {
+  t.mock.method(Math, 'random', () => 0) // every chance comes true
   const linesAfter = (power: number) => {
     const [save, foe] = [player(13, 0), foeOf(power)]
-    const { random } = Math
-    Math.random = () => 0 // every chance comes true
     const { msg } = withSeed(0, () => challenge(save, foe))
-    Math.random = random
     return msg
       .split('\r\n')
       .slice(1)

@@ -61,7 +61,7 @@ export function makeYiJing(acLev: number, main: number): Cultivator['yiJing'] {
   return range(SLOT_COUNT).map(slot => info(makeCode((main + slot) % WuXing.length, pz, slot, jy)))
 }
 
-/** One strong element among four weak ones. */
+/** One strong element among four weak ones, in six draws. */
 export function rollElements(rng = next): Pick<Cultivator, 'lingGen' | 'wx' | 'wxName'> {
   const wx = rollInt(0, WuXing.length - 1, rng)
   const main = rollInt(20, 59, rng)

@@ -1,8 +1,8 @@
 // The foes of the exploration. They are cut to the player's own power, so roots and bonuses decide.
 import { type Fighter, fight, type Opponent } from '../battle'
 import { WuXing, YiLingGen } from '../config'
-import { rollInt } from '../draws'
 import { readyFighter } from '../fighter'
+import { rollElements } from '../npc'
 import type { Save } from '../save'
 import { FOE_MUL, MIRROR_FOE_MUL, TRIAL_FOE_MUL, TRIAL_HP_MUL, TRIAL_LG, TRIAL_YJ } from './numbers'
 import { currentLayer } from './record'
@@ -12,12 +12,8 @@ export interface Duel {
   foeName: string
 }
 
-/** Six draws: the main element, its root, the other four roots. */
 function strangerOf(me: Fighter): Opponent {
-  const main = rollInt(0, WuXing.length - 1)
-  const mainRoot = rollInt(20, 59)
-  const lingGen = WuXing.map((_, element) => (element === main ? mainRoot : rollInt(0, 14)))
-  return { zhanLi: Math.round(me.zhanLi * FOE_MUL), lingGen }
+  return { zhanLi: Math.round(me.zhanLi * FOE_MUL), lingGen: rollElements().lingGen }
 }
 
 /** The player's roots and intents, but none of the other bonuses. */

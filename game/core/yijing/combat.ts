@@ -1,5 +1,5 @@
 // What the slotted intents bring to a fight: points on the main root. Nothing here writes or draws.
-import { BK, BS } from '../battle'
+import { BK, BS, strongest } from '../battle'
 import { WuXing } from '../config'
 import { yjDuelBonus } from '../jinXing'
 import { range, roundTo, sum } from '../numbers'
@@ -140,6 +140,6 @@ export function pvpLingGen(save: Save, foeInfos: SlotList = []): IntentRoots {
   const duel = slotDuel(slotInfos(save), foeInfos)
   const yjAdd = duel.bonus + sideAdd(save)
   const lingGen = paddedList(save.lingGen?.cur, WuXing.length, amountOf)
-  lingGen[lingGen.indexOf(Math.max(...lingGen))] += yjAdd
+  lingGen[strongest(lingGen)] += yjAdd
   return { lingGen, duel, yjAdd }
 }
