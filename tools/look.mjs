@@ -1,8 +1,10 @@
 // Pictures of any screen on any save, side by side in dist/look.png:
+//   npm run look -- market 太乙境
 //   npm run look -- treasure '{"xiuWei":{"acLev":35},"usedPoint":-9000}' 十连寻宝 . 概率公示 300
-// The save names what differs from a new one. Each further word is a step, and is followed by a picture: a text is
-// scrolled to and tapped, a number scrolls by so many pixels, '.' takes a message away (and gets a picture only as the
-// last step). `--size=320x568` chooses the display; a very high one shows a whole page.
+// The save is one that the scripted player has left (test/life/saves.ts), or names what differs from a new one.
+// Each further word is a step, and is followed by a picture: a text is scrolled to and tapped, a number scrolls by so
+// many pixels, '.' takes a message away (and gets a picture only as the last step). `--size=320x568` chooses the
+// display; a very high one shows a whole page.
 import { parseArgs } from 'node:util'
 import sharp from 'sharp'
 import { DIST } from './build.mjs'
@@ -46,9 +48,12 @@ function writeSheet(shots, path) {
 
 const load = await compileForBrowser(OUT)
 const { openGame, closeBrowser } = load('test/browser')
+const { lifeSave, saveCodeFile } = load('test/life/saves')
+const isNamed = !save.startsWith('{')
+const start = isNamed ? lifeSave(save) : JSON.parse(save)
 const shots = []
 try {
-  const game = await openGame({ save: JSON.parse(save), display: { width, height, ratio: RATIO } })
+  const game = await openGame({ save: start, display: { width, height, ratio: RATIO } })
   await game.frame()
   if (scene !== 'index') await game.open(scene)
   shots.push(await shoot(game))
@@ -62,3 +67,4 @@ try {
   if (shots.length > 0) await writeSheet(shots, `${OUT}.png`)
 }
 console.log(`${OUT}.png shows ${scene}`)
+if (isNamed) console.log(`${saveCodeFile(save)} holds the save's code`)

@@ -2,33 +2,10 @@
 // step the save is sound.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { getJiYuan } from '../game/core/economy'
-import { mulberry32 } from '../game/core/random'
-import type { Save } from '../game/core/save'
-import { startGame } from './host'
-import { middle } from './host/canvas'
-
-/** Fields whose null means "none at present". */
-const MAY_BE_NULL = /\.(task|pool|sel|orphan|trial|reward|last|round)$/
-
-/** Numbers that went wrong reach storage as null. */
-function findNull(value: unknown, path: string): string | undefined {
-  if (value === null) return path
-  if (typeof value !== 'object') return undefined
-  for (const [key, inner] of Object.entries(value as object)) {
-    const found = findNull(inner, `${path}.${key}`)
-    if (found && !MAY_BE_NULL.test(found)) return found
-  }
-  return undefined
-}
-
-function checkSound(save: Save, what: string): void {
-  assert.equal(findNull(save, ''), undefined, what)
-  assert.ok(getJiYuan(save) >= 0, `${what}: a negative balance`)
-  for (const bag of [save.equipBag, save.danYaoBag, save.qiCaiBag, save.danCaiBag]) {
-    assert.match(bag, /^(\w+,\d+(;\w+,\d+)*)?$/, what)
-  }
-}
+import { mulberry32 } from '../../game/core/random'
+import { startGame } from '../host'
+import { middle } from '../host/canvas'
+import { checkSound } from './sound'
 
 for (const [name, save] of Object.entries({
   'a new player': undefined,
