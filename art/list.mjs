@@ -14,7 +14,7 @@ import { robe } from './figure/robe.mjs'
 import { sword } from './figure/sword.mjs'
 import { at, picture } from './lib/ink.mjs'
 import { body, lid } from './things/furnace.mjs'
-import { chamber, mountains } from './things/grounds.mjs'
+import { chamber, mountains, retreat } from './things/grounds.mjs'
 import { scroll, treasure } from './things/treasure.mjs'
 
 /** Device pixels for one unit of the screen's width / 750, on the densest phones. */
@@ -63,6 +63,7 @@ export const pictures = [
   ...TIERS.map(t => entry(`images/guan_b${t}.png`, square(84), square(168), () => crown(t), layer)),
   entry('images/head0.png', square(120), square(240), () => head(false), layer),
   entry('images/head1.png', square(120), square(240), () => head(true), layer),
+  entry('images/shanshui.jpg', [750, 720], [414, 398], retreat, { hand: 0 }),
   entry('images/putuan.png', [240, 144], [240, 144], cushion, layer),
   ...Object.entries(BEASTS).flatMap(([kind, draw]) => [
     ...AGES.filter(age => !missing(kind, age)).map(age =>

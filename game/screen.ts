@@ -10,6 +10,7 @@ export * from './screen/frame'
 export * from './screen/layout' // what a block is; stacks, rows and columns
 export * from './screen/look' // sizes, spacings, colours
 export type { Pen } from './screen/pen'
+export * from './screen/photo'
 export { closeSheet, openSheet, SHEET, type Sheet, SheetLayer } from './screen/sheet'
 export * from './screen/texts'
 export type { Span, Text, TextStyle } from './screen/typeset'

@@ -1,8 +1,8 @@
-/** The two backgrounds, upright, 414 × 896. Both stay pale: dark text has to read on them. */
+/** The backgrounds, 414 wide. All stay pale: dark text has to read on them. */
 import { fur } from '../lib/body.mjs'
 import { rnd } from '../lib/brush.mjs'
 import { at, both, ellipse, form, glow, stroke, strokes } from '../lib/ink.mjs'
-import { flame } from '../lib/motifs.mjs'
+import { fading, flame } from '../lib/motifs.mjs'
 
 let layers = 0
 /** A range of steep peaks [x, height, width] that sinks into mist. */
@@ -59,22 +59,23 @@ const pine = (x, y, s, color) =>
     s,
   )
 
+const crane = (x, y, s) =>
+  at(
+    x,
+    y,
+    strokes(['-16,-7 -7,-4 0,0', '0,0 8,-6 18,-8', '-3,2 0,0 7,4'], 2.6, '#5f6f78', {
+      head: 0.3,
+      tail: 0.3,
+    }),
+    s,
+  )
+
 /** Where treasure is sought: mountains behind mountains, a pale sun, cranes. */
 export function mountains() {
   layers = 0
   const sheet =
     '<linearGradient id="sky" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#f7f5ee"/><stop offset=".4" stop-color="#f3f3ec"/><stop offset="1" stop-color="#eef0ea"/></linearGradient>' +
     '<rect x="-10" y="-10" width="434" height="916" fill="url(#sky)"/>'
-  const crane = (x, y, s) =>
-    at(
-      x,
-      y,
-      strokes(['-16,-7 -7,-4 0,0', '0,0 8,-6 18,-8', '-3,2 0,0 7,4'], 2.6, '#5f6f78', {
-        head: 0.3,
-        tail: 0.3,
-      }),
-      s,
-    )
   const band = (y, h, o) =>
     `<ellipse cx="207" cy="${y}" rx="330" ry="${h}" fill="#fbfaf4" opacity="${o}" filter="url(#blurWide)"/>`
   return (
@@ -137,6 +138,40 @@ export function mountains() {
     `<g opacity=".55">${pine(86, 664, 0.84, '#3f5f5c')}${pine(104, 682, 0.6, '#3f5f5c')}${pine(374, 770, 1, '#3f5f5c')}${pine(348, 806, 0.7, '#3f5f5c')}${pine(396, 752, 0.7, '#3f5f5c')}</g>` +
     band(880, 26, 0.75) +
     `<g opacity=".7">${crane(196, 236, 0.9)}${crane(226, 222, 0.65)}${crane(168, 214, 0.5)}</g>`
+  )
+}
+
+/** Behind the figure, 398 high: a full moon between two shores of peaks. Above and below it runs out into the page. */
+export function retreat() {
+  layers = 0
+  const moon =
+    glow(207, 204, 170, '#f7dfae', 0.5) +
+    form(ellipse(207, 204, 100, 100, 120), { fill: ['#fdf3da', '#f7e0b2'], w: 0, opacity: 0.9 }) +
+    '<circle cx="207" cy="204" r="106" fill="none" stroke="#d9b25c" stroke-width=".7" opacity=".6"/>'
+  const far = [
+    [22, 196, 36],
+    [84, 112, 36],
+    [150, 50, 50],
+    [300, 62, 46],
+    [362, 96, 34],
+    [416, 170, 30],
+  ]
+  const near = [
+    [-6, 150, 40],
+    [46, 84, 30],
+    [110, 30, 44],
+    [330, 34, 44],
+    [412, 84, 40],
+  ]
+  const land =
+    moon +
+    range(306, far, '#a3b8c0', 0.5, { lines: 3, fade: 220 }) +
+    range(368, near, '#6f8f92', 0.46, { lines: 5, fade: 190 }) +
+    `<g opacity=".55">${pine(52, 336, 0.62, '#3f5f5c')}${pine(76, 350, 0.42, '#3f5f5c')}</g>`
+  return (
+    fading(land, 320, 392) +
+    glow(207, 352, 110, '#5f6f78', 0.3, 15) +
+    `<g opacity=".6">${crane(74, 84, 0.7)}${crane(98, 70, 0.5)}${crane(54, 66, 0.4)}</g>`
   )
 }
 

@@ -16,7 +16,7 @@ export * from './xiuwei/breakthrough'
 export { breakPillOffer, daoLinNeedOf, type PillOffer, type ThickInfo, thickInfo } from './xiuwei/daoLin'
 export * from './xiuwei/equipment'
 export { tribulationNeed } from './xiuwei/gates'
-export { FIRST_TRIBULATION, isDaoZu, isTribulation, KEEP_MUL, needOf } from './xiuwei/levels'
+export { FIRST_TRIBULATION, isDaoZu, isTribulation, KEEP_MUL, needOf, pactCutPct } from './xiuwei/levels'
 export * from './xiuwei/meditation'
 export {
   type CappedKind,

@@ -5,6 +5,7 @@ import * as confirm from '../overlay/confirm'
 import * as toast from '../overlay/toast'
 import { cover } from '../ui/assets'
 import { THEME } from '../ui/colors'
+import { guard } from '../ui/guard'
 import { drawHeader, HEAD_H, type HeaderColors } from '../ui/header'
 import { inRect, type Rect } from '../ui/hit'
 import { back, register } from '../ui/router'
@@ -57,6 +58,8 @@ export interface ScreenOptions<S> {
   /** The key of the probability notice, with what its builder needs; gives the screen its corner button. */
   notice?(save: Save): string | { key: string; extra: unknown } | Nothing
 
+  /** Before every frame: for what opens by itself. It runs under the guard, as a tap does. */
+  beforeFrame?(save: Save): void
   /** Drawn over the column in every frame: effects. */
   over?(pen: Pen): void
   /**
@@ -145,6 +148,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     TOAST,
     CONFIRM,
   ]
+  const beforeFrame = options.beforeFrame && guard(options.beforeFrame)
   const pen = new Pen()
   const pane = new Pane()
   let fixed: Placed[] = []
@@ -185,6 +189,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
   }
 
   function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
+    beforeFrame?.(G.save)
     if (laidFor !== sizeOf(G)) layOut(G)
     toast.expire()
     ctx.fillStyle = THEME.bg

@@ -244,6 +244,33 @@ export function drawn(height: number, draw: Box['draw']): Block {
   return width => ({ w: width, h: height, draw })
 }
 
+export interface Spot {
+  block: Block
+  /** Of the block's middle, from the middle of the place. */
+  x?: number
+  /** Of its top. */
+  y: number
+}
+
+/** Each at a spot of its own, the later over the earlier: the layers of a figure. */
+export function placed(height: number, spots: readonly (Spot | Nothing)[]): Block {
+  return width => {
+    const laid: { box: Box; left: number; top: number }[] = []
+    for (const spot of spots) {
+      if (!spot) continue
+      const box = spot.block(width)
+      laid.push({ box, left: (spot.x ?? 0) - box.w / 2, top: spot.y })
+    }
+    return {
+      w: width,
+      h: height,
+      draw(pen, x, y, w) {
+        for (const { box, left, top } of laid) box.draw(pen, x + w / 2 + left, y + top, box.w, box.h)
+      },
+    }
+  }
+}
+
 const nothing = () => {}
 
 export function space(height: number): Block {

@@ -2,6 +2,7 @@
 import {
   djjOf,
   getNeedXiuwei,
+  hasQuanbing,
   QUAN,
   quanBreakMul,
   quanEffect,
@@ -59,6 +60,12 @@ function cut(need: number, rate: number): number {
 export function needOf(save: Save): number {
   const need = cut(getNeedXiuwei(save.xiuWei.acLev), quanEffect(save, QUAN.tianXing, quanBreakMul, 1))
   return hasBreakCut(save) ? cut(need, wuTaiCutRate) : need
+}
+
+/** The percent that the pact takes off the need; 0 while 天刑 cuts it too. */
+export function pactCutPct(save: Save): number {
+  const raw = getNeedXiuwei(save.xiuWei.acLev)
+  return raw > 0 && !hasQuanbing(save, QUAN.tianXing) ? Math.round((1 - needOf(save) / raw) * 100) : 0
 }
 
 /** The cap goes by the raw need, whatever was paid. */

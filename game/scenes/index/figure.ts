@@ -1,59 +1,131 @@
 // The upper half of the main screen: who the player is, and the figure that grows with what is worn.
-import { type Block, drawn } from '../../screen'
-import { rainbow, THEME } from '../../ui/colors'
-import { measure } from '../../ui/text'
-import { onNav, open } from './entries'
-import { st } from './view'
+import {
+  djjOf,
+  getJingJie,
+  getJingJieColor,
+  WuXing,
+  XianLingGen,
+  xianLingOf,
+  YiLingGen,
+  yiLingOf,
+} from '../../core/config'
+import { fromStr, summary } from '../../core/destiny'
+import { fmtZl } from '../../core/items'
+import { bestPet } from '../../core/pet'
+import * as petXing from '../../core/petXing'
+import type { Save } from '../../core/save'
+import { cur } from '../../core/tianShenQi'
+import { paperDoll } from '../../core/visual'
+import { displayName } from '../../core/xianZhi'
+import { strongest } from '../../pkgPlay/core/spirit'
+import {
+  type Block,
+  button,
+  DESIGN_W,
+  dressed,
+  GOLD,
+  GREYED,
+  INK,
+  picture,
+  placed,
+  type Span,
+  type Spot,
+  stack,
+  tappable,
+  text,
+} from '../../screen'
+import * as assets from '../../ui/assets'
+import { THEME, WU_XING_COLORS, YI_LING_COLOR } from '../../ui/colors'
+import { showShenQiState } from './artifact'
+import { onBreak } from './breakthrough'
+import { onNav, openBag } from './doors'
+import { rename } from './rename'
 
-// Lengths in design units
+/** At the page's sides and top. */
+export const PAD = 30
+
 const HERO_H = 398
-const DOLL_H = 534
+const DOLL_H = 544
+const DOLL_BODY_TOP = 147
+const DOLL_BODY_H = 300
+const ARTIFACT = 56
+/** From edge to edge; it ends where the figure's block does. */
+const LANDSCAPE = { path: '/images/shanshui.jpg', h: 720 }
 
-/**
- * The figure from back to front: left edge from the screen's middle, top from the block's top, size, and what a tap
- * does. The head takes its tap and does nothing.
- */
-const LAYERS = [
-  { part: 'putuan', x: -120, y: 327, w: 240, h: 144, tap: '', slot: 0 },
-  { part: 'jian', x: -216, y: 63, w: 312, h: 312, tap: 'slot', slot: 0 },
-  { part: 'head', x: -60, y: 78, w: 120, h: 120, tap: 'head', slot: 0 },
-  { part: 'yi', x: -150, y: 147, w: 300, h: 300, tap: 'slot', slot: 1 },
-  { part: 'guan', x: -42, y: 25, w: 84, h: 84, tap: 'slot', slot: 2 },
-] as const
-
-const PET = { size: 156, x: 185, y: 210 }
-const BEN_MING = { size: 150, x: 188, y: 50 }
-
-export function hero(): Block {
-  return drawn(HERO_H, (pen, x, y, w) => {
-    const middle = x + w / 2
-    const line = (
-      str: string,
-      baseline: number,
-      size: number,
-      color: string | CanvasGradient,
-      bold = false,
-    ) => pen.text(str, middle, y + baseline, { size, bold, color, align: 'center' })
-    line(st.userName, 74, 34, THEME.text, true)
-    line(st.jingJie, 146, 48, st.jingjieColor, true)
-    line(st.zhanLi, 222, 36, THEME.text)
-    const half = st.root.rainbow ? measure(pen.ctx, st.root.text, 28) / 2 : 0
-    line(st.root.text, 290, 28, half > 0 ? rainbow(pen.ctx, middle - half, middle + half) : st.root.color)
-    line(st.daoLin, 358, 28, THEME.textWeak)
-  })
+/** The player's leading root: immortal before variant before the strongest element. */
+function lingGenDisplay(save: Save): Span {
+  const root = (name: string, percent: number) => `${name}灵根 ${percent}%`
+  const xian = xianLingOf(save)
+  if (xian.val > 0 && XianLingGen[xian.idx])
+    return { text: root(XianLingGen[xian.idx], xian.val), rainbow: true }
+  const yi = yiLingOf(save)
+  if (yi.val > 0 && YiLingGen[yi.idx]) return { text: root(YiLingGen[yi.idx], yi.val), color: YI_LING_COLOR }
+  const { v, dex } = strongest(save, false)
+  return { text: root(WuXing[dex], v), color: WU_XING_COLORS[dex] }
 }
 
-export function doll(): Block {
-  return drawn(DOLL_H, (pen, left, top, width) => {
-    const put = (path: string, x: number, y: number, w: number, h: number, onTap?: () => void) => {
-      if (!path) return
-      pen.picture(path, left + width / 2 + x, top + y, w, h)
-      if (onTap) pen.tap(left + width / 2 + x, top + y, w, h, onTap)
-    }
-    for (const { part, x, y, w, h, tap, slot } of LAYERS) {
-      put(st.doll[part], x, y, w, h, tap ? () => tap === 'slot' && open('bag', { slot }) : undefined)
-    }
-    put(st.petImg, PET.x, PET.y, PET.size, PET.size, () => onNav('pet'))
-    put(st.benMingIcon, BEN_MING.x, BEN_MING.y, BEN_MING.size, BEN_MING.size, () => onNav('destiny'))
+function hero(save: Save): Block {
+  const { acLev, zhanLi } = save.xiuWei
+  const at = (y: number, size: number, words: Span): Spot => ({
+    y,
+    block: text(words, { size, align: 'center', fit: true, leading: 1 }),
+  })
+  const lines = [
+    at(45, 34, { text: displayName(save), bold: true }),
+    at(105, 48, { text: getJingJie(acLev), bold: true, color: getJingJieColor(djjOf(save)) }),
+    at(191, 36, { text: `战力: ${fmtZl(zhanLi)}` }),
+    at(266, 28, lingGenDisplay(save)),
+    at(334, 28, { text: `道龄: ${save.usedTime.daoLin}岁`, color: INK.weak }),
+  ]
+  return tappable(placed(HERO_H, lines), () => rename(save))
+}
+
+function petPicture(save: Save): string {
+  const pet = bestPet(save)
+  if (!pet) return ''
+  return petXing.state(save).on[pet.type] ? petXing.imgPath(pet.type) : pet.img
+}
+
+/** The natal treasure's picture grows with the highest realm that all five elements have reached. */
+function benMingPicture(save: Save): string {
+  const { jj } = summary(fromStr(save.benMing))
+  return jj > 0 ? `/images/qkBMFB${Math.min(jj, 6)}.png` : ''
+}
+
+/** From back to front; where they overlap, the one in front takes the tap. */
+function dollLayers(save: Save): (Spot | '')[] {
+  const { putuan, jian, head, yi, guan } = paperDoll(save)
+  const layer = (path: string, x: number, y: number, w: number, h: number, onTap: () => void) => {
+    assets.get(path) // the share image shows it, also when the column has not
+    return path && { x, y, block: tappable(picture(path, w, h), onTap) }
+  }
+  return [
+    layer(putuan, 0, 327, 240, 144, () => onBreak(save)),
+    { y: 384, block: text('突破', { size: 30, bold: true, leading: 1 }) },
+    layer(jian, -60, 63, 312, 312, () => openBag({ slot: 0 })),
+    layer(head, 0, 78, 120, 120, () => {}),
+    layer(yi, 0, DOLL_BODY_TOP, DOLL_BODY_H, DOLL_BODY_H, () => openBag({ slot: 1 })),
+    layer(guan, 0, 25, 84, 84, () => openBag({ slot: 2 })),
+    layer(petPicture(save), 263, 210, 156, 156, () => onNav(save, 'pet', '灵宠培养')),
+    layer(benMingPicture(save), 263, 50, 150, 150, () => onNav(save, 'destiny', '本命法宝')),
+  ]
+}
+
+/** Lit while an artifact is held. */
+function artifactIcon(save: Save): Spot {
+  const look = cur(save) ? { ...GOLD, border: THEME.goldLight } : { ...GREYED, border: THEME.btnDisabledBg }
+  return {
+    x: PAD + (ARTIFACT - DESIGN_W) / 2,
+    y: DOLL_BODY_TOP + (DOLL_BODY_H - ARTIFACT) / 2,
+    block: button('神', () => showShenQiState(save), { ...look, width: ARTIFACT, height: ARTIFACT }),
+  }
+}
+
+/** Name, realm and figure before the mountains. The share image has it without the artifact's icon. */
+export function portrait(save: Save, { shared = false } = {}): Block {
+  const doll = placed(DOLL_H, [!shared && artifactIcon(save), ...dollLayers(save)])
+  assets.get(LANDSCAPE.path)
+  return dressed(stack([hero(save), doll], 0), (pen, _x, y, _w, h) => {
+    pen.picture(LANDSCAPE.path, 0, y + h - LANDSCAPE.h, DESIGN_W, LANDSCAPE.h)
   })
 }

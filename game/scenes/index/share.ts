@@ -1,0 +1,41 @@
+// 分享道韵: the upper half of the main screen as a picture in the phone's album.
+import type { Save } from '../../core/save'
+import { inset, photograph, space, stack, tell } from '../../screen'
+import { guard } from '../../ui/guard'
+import { slots } from './cards'
+import { PAD, portrait } from './figure'
+
+const report = (message: string) => tell(message, 2000)
+
+function askForAlbum(): void {
+  wx.showModal({
+    title: '需要相册权限',
+    content: '保存道韵截图需要「保存到相册」权限，请前往设置开启后重试。',
+    confirmText: '去开启',
+    cancelText: '暂不',
+    success: guard(({ confirm }) => {
+      if (confirm) wx.openSetting?.({})
+    }),
+  })
+}
+
+function saveToAlbum(filePath: string): void {
+  wx.saveImageToPhotosAlbum({
+    filePath,
+    success: guard(() => report('已保存到相册')),
+    fail: guard(({ errMsg }) => {
+      if (/auth den(y|ied)/.test(errMsg) && wx.openSetting) askForAlbum()
+      else report('保存失败，请稍后重试')
+    }),
+  })
+}
+
+export function shareDanYun(save: Save): void {
+  const page = stack([space(PAD), portrait(save, { shared: true }), slots(save), space(20)], 0)
+  const canvas = photograph(inset(page, PAD, 0))
+  const fail = guard(() => report('生成截图失败，请重试'))
+  const success = guard(({ tempFilePath }: { tempFilePath: string }) => saveToAlbum(tempFilePath))
+  if (canvas.toTempFilePath)
+    canvas.toTempFilePath({ x: 0, y: 0, width: canvas.width, height: canvas.height, success, fail })
+  else fail()
+}
