@@ -3,21 +3,56 @@
  * that it describes at the moment of asking, so a changed constant changes the notice with it.
  */
 import { quanQdRate } from './config'
+import { buildCraft } from './probnote/craft'
+import { buildLegacy } from './probnote/legacy'
+import { buildMarket } from './probnote/market'
 import type { Notice } from './probnote/parts'
+import { buildPet } from './probnote/pet'
+import { buildSpirit } from './probnote/spirit'
+import { buildStar } from './probnote/star'
 import { buildTreasure } from './probnote/treasure'
+import { buildXianTi } from './probnote/xianTi'
+import { buildXiaoShiJie } from './probnote/xiaoShiJie'
+import { buildYijing } from './probnote/yijing'
+import { buildZhenYi } from './probnote/zhenYi'
+import { buildZhutian } from './probnote/zhutian'
 import type { Save } from './save'
 
+export type { MarketExtra } from './probnote/market'
 export { type Cell, type Notice, pct, pctRate, QD_NAME, type Row, type Section } from './probnote/parts'
+export type { SpiritExtra } from './probnote/spirit'
 
 /** `extra` carries what only the asking screen knows, such as the constants of a feature package. */
 type Builder = (save: Save, extra?: unknown) => Notice
 
-const BUILDERS = new Map<string, Builder>([['treasure', buildTreasure]])
+const BUILDERS = new Map<string, Builder>([
+  ['treasure', buildTreasure],
+  ['spirit', buildSpirit],
+  ['zhenyi', buildZhenYi],
+  ['xianTi', buildXianTi],
+  ['craft', buildCraft],
+  ['market', (_, extra) => buildMarket(extra)],
+  ['yijing', buildYijing],
+  ['legacy', buildLegacy],
+  ['pet', buildPet],
+  ['star', buildStar],
+  ['zhutian', buildZhutian],
+  ['xiaoshijie', buildXiaoShiJie],
+])
 
 /** Notices of random qualities, which the Providence authority raises; with the highest grade it reaches. */
 const TO_DIVINE =
   '；道纹玉与先天灵宝可升至神品，装备与器材自次世起、丹药与丹材自三周目起可升至神品（意境仍封仙品）'
-const PROVIDENCE = new Map([['treasure', TO_DIVINE]])
+const TO_IMMORTAL = '，至仙品封顶'
+const PROVIDENCE = new Map([
+  ['treasure', TO_DIVINE],
+  ['craft', TO_DIVINE],
+  ['market', TO_DIVINE],
+  ['yijing', TO_IMMORTAL],
+  ['star', TO_DIVINE],
+  ['zhutian', TO_IMMORTAL],
+  ['xiaoshijie', TO_DIVINE],
+])
 
 function providenceNote(reach: string): string {
   const rates = quanQdRate.join(' / ')

@@ -1,6 +1,7 @@
 // The pictures and colours of what the player wears: four slot cards and a paper doll. Draws nothing.
 import { cartColorLevels } from './config'
-import { getGoods, isEmpty, parseCode, qdOf, wornOf } from './items'
+import { fromStr, summary } from './destiny'
+import { EQUIP_LETTERS, getGoods, isEmpty, parseCode, qdOf, slotOf, wornOf } from './items'
 import type { ItemCode, Save } from './save'
 
 /** Picture names of sword, robe, crown and boots: `_a` the slot's icon, `_b` the doll's layer (boots have none). */
@@ -32,10 +33,21 @@ export function visualTier(code?: ItemCode): number {
   return Math.min(Math.max(parseCode(code)?.tier ?? 1, 1), MAX_VISUAL_TIER)
 }
 
+/** Of the slot that the piece is worn in. */
+export function equipIcon(code: ItemCode, slotDex = EQUIP_LETTERS.indexOf(slotOf(code))): string {
+  return SLOT_PREFIX[slotDex] ? `/images/${SLOT_PREFIX[slotDex]}_a${visualTier(code)}.png` : ''
+}
+
+/** The natal treasure has a picture once a realm is gathered. */
+export function benMingPicture(save: Save): string {
+  const { jj } = summary(fromStr(save.benMing))
+  return jj > 0 ? `/images/qkBMFB${Math.min(jj, MAX_VISUAL_TIER)}.png` : ''
+}
+
 /** An empty slot shows the icon of the first tier. */
 export function slotVisual(save: Save, slotDex: number): SlotCard {
   const code = wornOf(save)[slotDex]
-  const icon = `/images/${SLOT_PREFIX[slotDex]}_a${visualTier(code)}.png`
+  const icon = equipIcon(code, slotDex)
   if (isEmpty(code)) return { slot: slotDex, code, icon, name: '无', color: '#999999', ...DEFAULT_BORDER }
   const { name, color } = getGoods(code)
   return { slot: slotDex, code, icon, name, color, ...(cartColorLevels[qdOf(code)] ?? DEFAULT_BORDER) }

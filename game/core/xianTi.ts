@@ -83,7 +83,9 @@ export function fmtVal(axis: XianTiAxis, value: number): string {
   return roundTo(value, 2) + (axis === 'lg' ? ' 点' : '%')
 }
 
-const bonusText = (axis: XianTiAxis, value: number) => `${axisName(axis)} +${fmtVal(axis, value)}`
+export function bonusText(axis: XianTiAxis, value: number): string {
+  return `${axisName(axis)} +${fmtVal(axis, value)}`
+}
 
 /** In the whole table, whatever is severed. */
 export function countOfTier(tier: number): number {
@@ -201,9 +203,7 @@ export function evoLeft(save: Save): number {
   return leftToday(state(save).evoDay, xianTiEvoDayMaxOf(save))
 }
 
-/** The layers stay. */
-export function evolve(save: Save): Result<Drawn> {
-  const body = state(save)
+export function canEvolve(save: Save): { ok: true; candidates: number[] } | Refusal {
   const held = heldOf(save)
   if (!isOpen(save)) return refuse('需晋升真仙境后方可蜕变...', 'realm')
   if (!held) return refuse(NOT_AWAKENED, 'none')
@@ -212,10 +212,18 @@ export function evolve(save: Save): Result<Drawn> {
   const candidates = pool(save).filter(id => TIZHI[id].tier > held.tier)
   if (candidates.length === 0) return refuse('已无更高档位的体质可供蜕变...', 'empty')
   const cost = evolveCost(save)
-  if (daoYunOf(save) < cost) return tooPoor(cost, '蜕变')
+  return daoYunOf(save) < cost ? tooPoor(cost, '蜕变') : { ok: true, candidates }
+}
+
+/** The layers stay. */
+export function evolve(save: Save): Result<Drawn> {
+  const check = canEvolve(save)
+  if (!check.ok) return check
+  const cost = evolveCost(save)
+  const body = state(save)
   body.evoN++
   countToday(body.evoDay)
-  return drawPhysique(save, candidates, cost, '蜕变')
+  return drawPhysique(save, check.candidates, cost, '蜕变')
 }
 
 export function refineCost(save: Save): number {

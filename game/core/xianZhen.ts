@@ -7,6 +7,7 @@ export * from './xianZhen/furnace'
 export * from './xianZhen/fuse'
 export {
   gemName,
+  gemShortName,
   isEquipCode,
   isGemCode,
   SERIES,

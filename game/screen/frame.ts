@@ -12,7 +12,7 @@ import { back, register } from '../ui/router'
 import { get, type Runtime } from '../ui/runtime'
 import { type Params, Scene } from '../ui/scene'
 import { button } from './controls'
-import { type Blocks, type Box, inset, type Nothing, space, stack } from './layout'
+import { type Block, type Blocks, type Box, inset, type Nothing, space, stack } from './layout'
 import { DESIGN_W, GAP, INK, RADIUS } from './look'
 import { Pane } from './pane'
 import { Pen } from './pen'
@@ -57,6 +57,8 @@ export interface ScreenOptions<S> {
   bottom?(save: Save): Blocks
   /** The key of the probability notice, with what its builder needs; gives the screen its corner button. */
   notice?(save: Save): string | { key: string; extra: unknown } | Nothing
+  /** On the corner button, where the notice is not one of chances. */
+  noticeLabel?: string
 
   /** Before every frame: for what opens by itself. It runs under the guard, as a tap does. */
   beforeFrame?(save: Save): void
@@ -69,6 +71,10 @@ export interface ScreenOptions<S> {
   layers?: Layer[]
   /** While one of these shows, nothing that would take a tap after it is drawn, but the header. */
   bareUnder?: Layer[]
+  /** The column does not scroll while a message shows. */
+  stillUnderToast?: boolean
+  /** A drag goes through these, as it does through a message. */
+  scrollsUnder?: Layer[]
   /** The column stays where the last visit left it. */
   keepsScroll?: boolean
   /** At the page's sides, and between its blocks. */
@@ -84,10 +90,11 @@ interface Placed extends Rect {
   box: Box
 }
 
-function cornerButton(notice: string | { key: string; extra: unknown }, save: Save): Box {
+/** The corner button. A screen that wants it elsewhere than in the corner places it among its own blocks. */
+export function noticeButton(notice: string | { key: string; extra: unknown }, label = '概率公示'): Block {
   const { key, extra } = typeof notice === 'string' ? { key: notice, extra: undefined } : notice
   const look = { fill: THEME.goldLight, color: INK.onGold, size: 24, height: CORNER.h, radius: CORNER.h / 2 }
-  return button('概率公示', () => probnote.open(get()!, key, save, extra), look)(CORNER.w)
+  return button(label, () => probnote.open(get()!, key, get()!.save, extra), { ...look, width: CORNER.w })
 }
 
 /** What stands still, each at its place, and the column in what they leave. */
@@ -114,7 +121,8 @@ function layOutPage(options: ScreenOptions<unknown>, pane: Pane, save: Save): Pl
     tail = 0
   }
   const notice = options.notice?.(save)
-  if (notice) standAtFoot(cornerButton(notice, save), CORNER.w, GAP.page)
+  const corner = notice && noticeButton(notice, options.noticeLabel)(DESIGN_W)
+  if (corner) standAtFoot(corner, corner.w, GAP.page)
   const foot = stack(options.bottom?.(save))(w)
   if (foot.h > 0) standAtFoot(foot, w, GAP.near)
 
@@ -257,9 +265,10 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
       if (type === 'end') onTap(x, y)
     },
     onScroll(dy) {
-      const open = layers.find(layer => layer !== TOAST && layer.isShowing())
+      const passes = (layer: Layer) => layer === TOAST || options.scrollsUnder?.includes(layer)
+      const open = layers.find(layer => !passes(layer) && layer.isShowing())
       if (open) open.scrollBy?.(dy)
-      else pane.scrollBy(dy / windowOf().unit)
+      else if (!(options.stillUnderToast && TOAST.isShowing())) pane.scrollBy(dy / windowOf().unit)
     },
   })
   register(options.name, scene)

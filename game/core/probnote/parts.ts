@@ -42,6 +42,11 @@ export function row(cells: Cell[], hl = false): Row {
   return { cells, hl }
 }
 
+/** A table without colours. */
+export function table(name: string, head: string[], rows: string[][]): Section {
+  return { name, head: cells(...head), rows: rows.map(texts => row(cells(...texts))) }
+}
+
 /** A value that is already in percent points, with up to two decimals. */
 export function pct(v: number): string {
   return `${Math.round(v * 100) / 100}%`
@@ -60,4 +65,11 @@ export function qc(qd: number): string {
 /** Head of a quality table: a blank cell, then the first `n` qualities. */
 export function qdHead(n = 0): Cell[] {
   return [cell(''), ...QD_NAME.slice(0, n || QD_NAME.length).map((name, qd) => cell(name, qc(qd)))]
+}
+
+/** The indexes of a list by rarity: tier 0 first, and within a tier as they stand. */
+export function tierOrder(list: readonly { tier: number }[], tiers: number): number[] {
+  const order: number[] = []
+  for (let tier = 0; tier < tiers; tier++) order.push(...[...list.keys()].filter(i => list[i].tier === tier))
+  return order
 }

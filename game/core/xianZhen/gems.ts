@@ -1,6 +1,14 @@
 // 先天灵宝: what gems there are, what one is worth, and how many a piece of equipment holds. A gem's code is Y0, its
 // series' letter and its quality.
-import { type DaoWenVals, daoWenVal, QD_SHEN, QD_XIAN, shenGemMul } from '../config'
+import {
+  type DaoWenVals,
+  daoWenVal,
+  QD_SHEN,
+  QD_XIAN,
+  qualityNames,
+  shenGemMul,
+  xianZhenSeries,
+} from '../config'
 import { getGoods, parseCode } from '../items'
 import { listOf } from '../repair'
 import type { ItemCode } from '../save'
@@ -41,6 +49,12 @@ export const nameOf = (gem: Gem) => getGoods(gem.code).name
 
 export function gemName(si: number, qd: number): string {
   return nameOf(gemAt(SERIES[si], qd))
+}
+
+/** Series and quality alone, for a list of several. */
+export function gemShortName(code: ItemCode): string {
+  const gem = parseGem(code)
+  return gem ? `${xianZhenSeries[SERIES.indexOf(gem.series)]}·${qualityNames[gem.qd]}` : ''
 }
 
 /** The dao-pattern entry that a series takes its value from. There is none for damage reduction. */

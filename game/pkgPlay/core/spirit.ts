@@ -18,14 +18,17 @@ export {
 } from './spirit/pills'
 export * from './spirit/reshape'
 export {
+  GROUP_NAME,
   type Group,
   type MainRoot,
   mainRoot,
   maxOf,
   type Pending,
+  pendingVals,
   type RareRow,
   type RareView,
   type RootRow,
+  rowsOf,
   type Strongest,
   strongest,
   xianLingInfo,

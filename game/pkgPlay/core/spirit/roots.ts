@@ -126,6 +126,13 @@ export function pendOf(save: Save, group: RareGroup): Pending {
   return name && val > 0 ? { has: true, idx, val, name } : nonePending()
 }
 
+/** What waits for each root of a group, 0 where nothing does. */
+export function pendingVals(save: Save, group: Group): number[] {
+  if (group === 'wu') return normVals(save.lingGen?.max, group)
+  const { idx, val } = pendOf(save, group)
+  return namesOf(group).map((_, dex) => (dex === idx ? val : 0))
+}
+
 export function dropPend(save: Save, group: RareGroup): void {
   delete save[FIELD[group]]?.pend
 }
