@@ -16,6 +16,7 @@ export {
   realmOf,
   state,
   TASK_HOURS,
+  wordsOf,
 } from './zongMen/record'
 export * from './zongMen/tasks'
 export * from './zongMen/view'

@@ -202,6 +202,18 @@ export function atLeast(block: Block, height: number, wide = 0): Block {
   }
 }
 
+/** With the room that the highest of its peers would take, so that the cards of a grid keep their parts in line. */
+export function levelWith(block: Block, peers: readonly Block[]): Block {
+  return width => {
+    const box = block(width)
+    return {
+      w: box.w,
+      h: Math.max(box.h, ...peers.map(peer => peer(width).h)),
+      draw: (pen, x, y, w) => box.draw(pen, x, y, w, box.h),
+    }
+  }
+}
+
 /** As wide as it needs to be, in the middle or at one side. */
 export function aligned(block: Block, at: 'left' | 'center' | 'right' = 'center'): Block {
   const share = { left: 0, center: 0.5, right: 1 }[at]

@@ -102,8 +102,8 @@ test('immortals and transformed beasts are appointed, moved and recalled', () =>
   save.zhuTian.list = []
   const { staff, sumE, posts, mul } = world.info(save)
   assert.deepEqual(
-    [staff, sumE, posts[1].staff, roundTo(mul.dao, 6)],
-    [1, 0, [], 1.088],
+    [staff, sumE, posts[1].staff[0].name, roundTo(mul.dao, 6)],
+    [1, 0, '该执事', 1.088],
     'a holder who has gone',
   )
 })

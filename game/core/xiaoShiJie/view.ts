@@ -47,12 +47,19 @@ export function candidateRows(save: Save): StaffRow[] {
   return [...rows].sort((a, b) => b.eff - a.eff || rows.indexOf(a) - rows.indexOf(b)) // older web views sort unstably
 }
 
+export type Holder = Pick<StaffRow, 'id' | 'name' | 'eff'>
+
+/** Also one who has gone: the seat stays taken until the player recalls him. */
+function holderOf(save: Save, id: string): Holder {
+  const member = entityById(save, id)
+  return { id, name: member?.name ?? '该执事', eff: effOf(member) }
+}
+
 export interface PostRow extends Post {
   i: number
   unlocked: boolean
   cap: number
-  /** Without the holders who have gone. */
-  staff: StaffRow[]
+  staff: Holder[]
   effect: string
 }
 
@@ -62,10 +69,7 @@ export function postRows(save: Save): PostRow[] {
     i,
     unlocked: unlocked(save, i),
     cap: capOfLv(state(save).lv, i),
-    staff: staffOf(save, i)
-      .map(id => entityById(save, id))
-      .filter(member => member !== null)
-      .map(member => staffRow(save, member)),
+    staff: staffOf(save, i).map(id => holderOf(save, id)),
     effect: postEffectText(i),
   }))
 }

@@ -32,6 +32,8 @@ export interface SlotRow {
   qualityText: string
   /** Grows done, of those needed. */
   waterText: string
+  /** The same from 0 to 1. */
+  ripeness: number
   /** Grows done today, of those allowed. */
   growText: string
   canGrow: boolean
@@ -65,12 +67,14 @@ function slotRows(save: Save, soil: Soil, need: number, growMax: number): SlotRo
   return soil.slots.map((slot, idx) => {
     const { planted, tier, water } = slot
     const day = growDayOf(slot)
+    const needed = planted ? waterNeedEff(tier, tongWaterSub(save)) : need
     return {
       idx,
       planted,
       name: planted ? _levelStr[tier] + KIND_NAMES[KINDS.indexOf(slot.kind)] : '空槽位',
       qualityText: planted ? qualityNames[slot.quality] : '',
-      waterText: `${water} / ${planted ? waterNeedEff(tier, tongWaterSub(save)) : need}`,
+      waterText: `${water} / ${needed}`,
+      ripeness: Math.min(1, water / needed),
       growText: planted ? `${grownCount(slot, day)} / ${growMax}` : '',
       canGrow: canGrow(soil, idx, day, growMax),
     }

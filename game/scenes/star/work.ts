@@ -1,0 +1,13 @@
+import type { Result } from '../../core/result'
+import type { Save } from '../../core/save'
+import { act } from '../../screen'
+
+/** An action in the cave. A refusal is only told: a refresh might settle a day, and write. */
+export function work(
+  rule: (save: Save) => Result,
+  doneMs: number,
+  refusedMs = doneMs,
+  onDone?: () => void,
+): void {
+  act(rule, { onDone, refresh: 'done', ms: ({ ok }) => (ok ? doneMs : refusedMs) })
+}
