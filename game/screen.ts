@@ -12,5 +12,6 @@ export * from './screen/look' // sizes, spacings, colours
 export type { Pen } from './screen/pen'
 export * from './screen/photo'
 export { closeSheet, openSheet, SHEET, type Sheet, SheetLayer } from './screen/sheet'
+export { windowOf } from './screen/stage'
 export * from './screen/texts'
 export type { Span, Text, TextStyle } from './screen/typeset'

@@ -6,6 +6,7 @@ import {
   atLeast,
   type Block,
   type Blocks,
+  dressed,
   inset,
   type Nothing,
   picture,
@@ -32,6 +33,8 @@ export interface CardOptions extends CardLook {
   color?: string
   /** At the right of the title: a text, a `tag`, a `link`, a small button. */
   right?: Content | Nothing
+  /** A mark of this colour along the left edge: the rank of what the card shows. */
+  stripe?: string
   /** Around the content, and between its blocks. */
   pad?: number
   gap?: number
@@ -43,6 +46,13 @@ function groundOf({ fill, border, chosen, greyed, radius = RADIUS.card }: CardOp
   return { fill: fill ?? (greyed ? GROUND.greyed : GROUND.card), border: border ?? THEME.border, radius }
 }
 
+function striped(block: Block, fill?: string): Block {
+  if (!fill) return block
+  return dressed(block, (pen, x, y, _w, h) =>
+    pen.box(x, y + GAP.apart, 7, h - 2 * GAP.apart, { fill, radius: 3 }),
+  )
+}
+
 /** As high as its content. In `columns` the cards of a row are equally high. */
 export function card(options: CardOptions, body: Blocks = []): Block {
   const { title, right, pad = 20, gap = GAP.near } = options
@@ -50,7 +60,7 @@ export function card(options: CardOptions, body: Blocks = []): Block {
   const head =
     title && row(text(title, { ...TITLE, color }), right && blockOf(right, { ...NOTE, align: 'right' }))
   const content = inset(stack([head, body], gap), pad, options.pad ?? GAP.apart)
-  return tappable(onGround(content, groundOf(options)), options.onTap)
+  return tappable(onGround(striped(content, options.stripe), groundOf(options)), options.onTap)
 }
 
 /** What the player has to spend on this screen. */
@@ -87,6 +97,8 @@ export interface Item extends CardLook {
   buttons?: Blocks
   /** With a box to tick, empty at false. */
   ticked?: boolean
+  /** Under the row, over its whole width: what it shows when opened, a long line. */
+  below?: Blocks
 }
 
 /** One thing of a list. */
@@ -99,7 +111,10 @@ export function itemRow(item: Item): Block {
   ]
   const before = [item.ticked !== undefined && tick(item.ticked), item.picture && picture(item.picture, 72)]
   const { fill, border, greyed, onTap, chosen = item.ticked } = item
-  return card({ fill, border, greyed, onTap, chosen }, across(before, stack(words, 2), item.buttons))
+  return card({ fill, border, greyed, onTap, chosen }, [
+    across(before, stack(words, 2), item.buttons),
+    item.below,
+  ])
 }
 
 /** Rows that belong together stand closer than cards do. */

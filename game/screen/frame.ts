@@ -84,7 +84,7 @@ export interface ScreenOptions<S> {
   panel?: string
 }
 
-const CORNER = { w: 148, h: 48 }
+const CORNER = { h: 48, size: 24, aside: 26 }
 
 interface Placed extends Rect {
   box: Box
@@ -93,8 +93,15 @@ interface Placed extends Rect {
 /** The corner button. A screen that wants it elsewhere than in the corner places it among its own blocks. */
 export function noticeButton(notice: string | { key: string; extra: unknown }, label = '概率公示'): Block {
   const { key, extra } = typeof notice === 'string' ? { key: notice, extra: undefined } : notice
-  const look = { fill: THEME.goldLight, color: INK.onGold, size: 24, height: CORNER.h, radius: CORNER.h / 2 }
-  return button(label, () => probnote.open(get()!, key, get()!.save, extra), { ...look, width: CORNER.w })
+  const look = {
+    fill: THEME.goldLight,
+    color: INK.onGold,
+    size: CORNER.size,
+    height: CORNER.h,
+    radius: CORNER.h / 2,
+  }
+  const width = label.length * CORNER.size + 2 * CORNER.aside
+  return button(label, () => probnote.open(get()!, key, get()!.save, extra), { ...look, width })
 }
 
 /** What stands still, each at its place, and the column in what they leave. */

@@ -107,11 +107,13 @@ function unpack(save: Save, box: Box, count: number, upRate: number, seriesOf: (
   return { gems, boosted }
 }
 
-function overQuota(save: Save, box: Box, count: number): Refusal {
-  const daily = `每日 ${quotaOf(save)} 抽`
-  if (count === BOX_TEN) return refuse(`${box.name}今日额度不足十连（${daily}，需剩余 ${BOX_TEN} 抽）...`)
-  return refuse(`${box.name}今日额度已尽（${daily}），请明日再试...`)
+export function overQuotaText(boxName: string, quota: number, count: number): string {
+  if (count === BOX_TEN) return `${boxName}今日额度不足十连（每日 ${quota} 抽，需剩余 ${BOX_TEN} 抽）...`
+  return `${boxName}今日额度已尽（每日 ${quota} 抽），请明日再试...`
 }
+
+const overQuota = (save: Save, box: Box, count: number) =>
+  refuse(overQuotaText(box.name, quotaOf(save), count))
 
 /** Of all that the workshop sells, only this box counts for the achievements. */
 function buySecret(save: Save, count: number, discount: number, upRate: number): Haul | Refusal {

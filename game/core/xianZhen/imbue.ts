@@ -29,7 +29,7 @@ export interface ImbuePreview {
   gain: number
 }
 
-function holdsSeriesOf(save: Save, equip: ItemCode, gemCode?: ItemCode): boolean {
+export function holdsSeriesOf(save: Save, equip: ItemCode, gemCode?: ItemCode): boolean {
   return gemsIn(save, equip).some(gem => gem.series === parseGem(gemCode)?.series)
 }
 
