@@ -36,6 +36,7 @@ export function createCanvas(): HostCanvas {
     main ? document.createElement('canvas') : document.getElementById('game')
   ) as HTMLCanvasElement | null
   if (!canvas) throw new Error('wx-shim: 未找到主屏画布 <canvas id="game">')
+  canvas.lang = 'zh-CN' // off the page it would not inherit the language, and get another font
   canvas.width = Math.round(width)
   canvas.height = Math.round(height)
   if (!main) {

@@ -18,7 +18,8 @@ const told = (game: Game) => game.faults.filter(fault => fault.startsWith('Error
 function open(save: Part<Save> = {}) {
   const game = startGame({ save: { userName: '云栖子', ...save }, host: 'shell', faulty: true })
   const load = <T>(key: string) => game.run.realm.__wxRequire(key) as T
-  const { Screen, refresh } = load<typeof ScreenModule>('screen.js')
+  const { Screen, refresh, store } = load<typeof ScreenModule>('screen.js')
+  store() // with the records that the main screen's readers have made
   const G = load<typeof Runtime>('ui/runtime.js').get() ?? assert.fail('no runtime')
   const { push } = load<typeof Router>('ui/router.js')
   const { guard } = load<typeof Guard>('ui/guard.js')
@@ -48,7 +49,7 @@ function assertSound({ game, G }: ReturnType<typeof open>, save: Save): void {
   assert.equal(game.saved().userName, '云栖子')
   assert.equal(told(game).length, 1)
   game.wait(3000)
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   game.sees('暂无流水记录')
 }
 
@@ -69,20 +70,19 @@ test('a picture that cannot be drawn costs its frames, not the game', () => {
   const game = startGame({ save: {}, wx: { createImage }, faulty: true })
   game.frames(30)
   assert.equal(told(game).length, 1, 'told once, not in every frame')
-  game.sees('岚道友')
-  game.seesNot('机缘流水')
+  game.seesNot('岚道友')
 
   broken = false
   game.frames()
   game.faults.length = 0
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   game.sees('暂无流水记录')
   assert.deepEqual(game.faults, [])
 })
 
 test('a hunt that fails after the payment costs nothing, and the next one goes through', () => {
   const { game, G } = open({ xiuWei: { acLev: 35 }, jiaoYiJin: 1e6 })
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   const before = game.saved()
   // The counters come last in a hunt: the payment and the find are in the save by then.
   Object.freeze(G.save.stats)
@@ -136,20 +136,24 @@ test('nobody is left on a screen that cannot be entered', () => {
 
 test('the back key leads home even when the main screen fails on the way', () => {
   const { game, G } = open()
-  game.tap('协议与声明')
+  game.enter('协议与声明')
   const { xiuWei } = G.save
   Object.assign(G.save, { xiuWei: null })
   assert.equal(game.run.backKey?.(), true, 'the shell stays in the game')
   game.frames()
   assert.equal(G.scene, 'index')
-  game.sees(MESSAGE, '云栖子')
+  game.sees(MESSAGE, '协议与声明')
   assert.deepEqual(JSON.parse(JSON.stringify(G.save.xiuWei)), JSON.parse(JSON.stringify(xiuWei)))
 })
 
 test('a save that the main screen cannot read still starts the game', () => {
-  const game = startGame({ save: { usingEquip: null as never }, faulty: true })
+  const noText = { toString: 0, valueOf: 0 } as never
+  const game = startGame({ save: { xiuWei: { xiuWei: noText } }, faulty: true })
+  assert.match(game.faults.join(), /TypeError/)
+  game.sees('岚道友')
+  game.seesNot('修为: ')
   game.wait(3000)
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   game.sees('暂无流水记录')
 })
 

@@ -1,7 +1,8 @@
 // The simulated phone. Screens are tested as a player uses them, on the built game:
 //
 //   const game = startGame({ save: { xiuWei: { acLev: 35 } }, now: '2026-03-01T09:00' })
-//   game.tap('机缘流水')                     // the text drawn last among those that a player sees
+//   game.enter('机缘流水')                   // an entry of the main screen
+//   game.tap('支出')                         // the text drawn last among those that a player sees
 //   game.sees('收入', '支出')
 //   game.back()
 //   assert.equal(game.saved().xiuWei.acLev, 35)
@@ -30,6 +31,7 @@ import { type Dialog, type Display, Phone } from './phone'
 /** A Wednesday: no weekend rule is in force. */
 const NOW = '2026-03-04T09:00'
 const DAY = 24 * 60 * 60 * 1000
+const LONGEST_MESSAGE = 5000
 
 export type Part<T> = T extends readonly unknown[]
   ? T
@@ -158,6 +160,20 @@ export class Game {
     this.find(text)
   }
 
+  /** Closes what a new life is greeted with: the update notice, then the offer of the guide. */
+  passGreetings(): void {
+    this.tap('我知道了')
+    this.frames(2)
+    this.tap('知道了')
+    this.frames(2)
+  }
+
+  /** Scrolls down to an entry of the main screen, and taps it. */
+  enter(entry: string): void {
+    this.scrollTo(entry)
+    this.tap(entry)
+  }
+
   /** Opens a screen, whatever locks its entry. */
   open(scene: string, params?: Params): void {
     assert.ok(
@@ -231,6 +247,12 @@ export class Game {
     for (const text of texts) assert.ok(this.shows(text), this.miss(text))
   }
 
+  /** Reads a message, and lets it run out. */
+  told(message: string | RegExp): void {
+    this.sees(message)
+    this.wait(LONGEST_MESSAGE)
+  }
+
   seesNot(...texts: (string | RegExp)[]): void {
     for (const text of texts) assert.ok(!this.shows(text), `${text} is in sight: ${this.texts().join(' | ')}`)
   }
@@ -259,6 +281,17 @@ export class Game {
     const record = unpack(this.phone.storage.get(key))
     assert.ok(record.ok, `no sound record under ${key}: ${record.reason}`)
     return JSON.parse(record.json)
+  }
+
+  /** Whether the steps write the save, changed or not. */
+  writes(steps: () => void): boolean {
+    const { storage } = this.phone
+    const before = storage.get(KEY)
+    storage.delete(KEY)
+    steps()
+    const written = storage.has(KEY)
+    if (!written && before) storage.set(KEY, before)
+    return written
   }
 
   /** Closes the game and starts it again on the same phone. */

@@ -467,13 +467,14 @@ test('the shell tells every listener that the app comes and goes', () => {
 })
 
 test('both hosts show the same game and read each other’s save', () => {
-  const game = startGame({ save: { xiuWei: { acLev: 35 }, userName: '青云' }, host: 'shell' })
+  const display = { height: 1400 } // the whole main screen, with a notch or without
+  const game = startGame({ save: { xiuWei: { acLev: 35 }, userName: '青云' }, host: 'shell', display })
   game.sees('青云', '金丹期六层')
   const again = game.restart({ host: 'mini' })
   assert.deepEqual(again.texts(), game.texts())
   assert.deepEqual({ ...again.saved(), realtime: 0 }, { ...game.saved(), realtime: 0 })
 
-  again.tap('机缘流水')
+  again.enter('机缘流水')
   again.sees('‹ 返回')
   again.back()
   assert.deepEqual(again.texts(), game.texts())

@@ -19,8 +19,9 @@ function drag(game: Game, path: [x: number, y: number][], held = 60): void {
   game.frames()
 }
 
-/** The middle of a text in sight. */
+/** The middle of a text, once it is in sight. */
 function spot(game: Game, text: string): [x: number, y: number] {
+  game.scrollTo(text)
   const { left, right, top, bottom } = game.find(text)
   return [(left + right) / 2, (top + bottom) / 2]
 }
@@ -30,6 +31,7 @@ const entry = (n: number, note = '寻宝', t = '20260301') => ({ t, n, note })
 test('a first start begins a life and tells nothing; each later day adds to the dao age', () => {
   for (const host of HOSTS) {
     const first = startGame({ host, now: '2026-03-04T23:50' })
+    first.passGreetings()
     first.sees('岚道友', '蜕凡期', '道龄: 0岁')
     first.seesNot('记录')
     const { realtime, seedDay, seedStamp } = first.saved()
@@ -58,7 +60,7 @@ test('a damaged record falls back to the copy before, or to a new life, and the 
   assert.equal(saved.saved().userName, '云栖子', 'the main record is sound again')
   saved.wait(1600)
   saved.seesNot('检测到记录异常')
-  saved.tap('协议与声明')
+  saved.enter('协议与声明')
   saved.back()
   saved.seesNot('检测到记录异常')
   saved.restart().seesNot('检测到记录异常')
@@ -66,6 +68,8 @@ test('a damaged record falls back to the copy before, or to a new life, and the 
   storage.set(KEY, damaged)
   storage.set(PREV_KEY, damaged)
   const lost = saved.restart()
+  lost.wait(5000) // the message waits until nothing covers it
+  lost.passGreetings()
   lost.sees('岚道友', '记录已损坏，已重新开始')
   lost.restart().seesNot('记录已损坏')
 })
@@ -196,15 +200,15 @@ test('the loop stops and goes on, and a tap still counts once', () => {
   loop.start()
   loop.start()
   game.frames()
-  game.tap('协议与声明')
+  game.enter('协议与声明')
   game.back()
-  game.sees('岚道友')
+  game.sees('分享道韵')
 })
 
 test('a drag moves the column by what the finger moves, from the moment it counts as one', () => {
   const list = Array.from({ length: 100 }, (_, i) => entry(i + 1))
   const game = startGame({ save: { jiYuanLiuShui: JSON.stringify(list) } })
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   const top = () => Math.round(game.find('+90').top)
   const start = top()
   const { touch } = game.run
@@ -228,18 +232,18 @@ test('a drag moves the column by what the finger moves, from the moment it count
 
 test('a tap while a message shows only takes the message away', () => {
   const game = startGame({ save: {} })
-  game.tap('觅仙缘')
-  game.sees('需要晋升炼气期...')
-  game.tap('协议与声明')
-  game.seesNot('需要晋升炼气期...', '‹ 返回')
-  game.tap('协议与声明')
+  game.scrollTo('协议与声明')
+  game.tap('道纹铭刻')
+  game.sees('需要晋升合体期...')
+  game.enter('协议与声明')
+  game.seesNot('需要晋升合体期...', '‹ 返回')
+  game.enter('协议与声明')
   game.sees('‹ 返回')
 })
 
 test('the probability panel covers its screen, and goes with it', () => {
   const game = startGame({ save: { xiuWei: { acLev: 35 } }, host: 'shell', display: { height: 568 } })
-  game.scrollTo('觅仙缘')
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   game.tap('概率公示')
   game.sees('关闭')
   const before = game.texts()
@@ -252,8 +256,7 @@ test('the probability panel covers its screen, and goes with it', () => {
 
   game.tap('概率公示')
   game.back()
-  game.scrollTo('觅仙缘')
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   game.sees('概率公示')
   game.seesNot('关闭')
 })
@@ -261,7 +264,7 @@ test('the probability panel covers its screen, and goes with it', () => {
 test('the ledger sums up all its entries and shows the chosen ones, newest first', () => {
   const list = [entry(500, '悟道'), entry(-120), entry(0, '悟道'), entry(30.5, '寻宝退回', '20260302')]
   const game = startGame({ save: { jiYuanLiuShui: JSON.stringify(list) } })
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   const totals = '收入 530.5\u3000支出 120\u3000净额 410.5'
   const amounts = () => game.texts().filter(text => /^[+-]?\d+(\.\d+)?$/.test(text) && text.length < 8)
 
@@ -277,11 +280,11 @@ test('the ledger sums up all its entries and shows the chosen ones, newest first
   game.seesNot('道韵流水')
 
   game.back()
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   assert.equal(amounts().length, 4, 'every visit begins with all entries')
 
   const none = startGame({ save: {} })
-  none.tap('机缘流水')
+  none.enter('机缘流水')
   none.sees('暂无流水记录', '共 0 条记录', '收入 0\u3000支出 0\u3000净额 0')
 })
 
@@ -293,7 +296,7 @@ test('from the immortal world on the ledger has two sources, and fortune another
       daoYunLiu: JSON.stringify([entry(3, '打坐修炼'), entry(-1500, '天工')]),
     },
   })
-  game.tap('仙缘流水')
+  game.enter('仙缘流水')
   game.sees('+1.5', '-0.02', '收入 1.5\u3000支出 0.02\u3000净额 1.48')
   game.seesNot('机缘')
   game.tap(/^支出$/)
@@ -302,7 +305,7 @@ test('from the immortal world on the ledger has two sources, and fortune another
   game.tap(/^支出$/)
   game.seesNot('+3')
   game.back()
-  game.tap('仙缘流水')
+  game.enter('仙缘流水')
   game.sees('+1.5', '-0.02')
 })
 
@@ -310,7 +313,7 @@ test('a long ledger scrolls to its end and no further; its rows take no taps', (
   const list = Array.from({ length: 200 }, (_, i) => entry(i + 1, '一段很长很长的说明'.repeat(4)))
   list[198].n = 12345678901
   const game = startGame({ save: { jiYuanLiuShui: JSON.stringify(list) } })
-  game.tap('机缘流水')
+  game.enter('机缘流水')
   game.sees('+200', /…$/)
   game.seesNot(/^\+1$/)
   const notes = game.seen().filter(({ text }) => text.endsWith('…'))
@@ -332,8 +335,7 @@ test('the agreement scrolls to its footer, and every tab and visit begins at its
   const footer = '本游戏为单机娱乐产品，不涉及真实货币交易。'
   const U = 320 / 750
   const game = startGame({ save: {}, display: { width: 320, height: 400, safeTop: 20, safeBottom: 0 } })
-  game.scrollTo('协议与声明')
-  game.tap('协议与声明')
+  game.enter('协议与声明')
   const first = game.texts()
   game.sees('用户协议', '隐私政策', '无诱导分享声明', /^一、/)
   game.seesNot(footer)
@@ -347,20 +349,20 @@ test('the agreement scrolls to its footer, and every tab and visit begins at its
   game.tap('隐私政策')
   game.sees('个人信息处理者')
   game.back()
-  game.tap('协议与声明')
+  game.enter('协议与声明')
   assert.deepEqual(game.texts(), first)
 
   // Beside the capsule, still on the bar.
   game.tapAt(175 * U, 20 + 5 * U)
   game.sees('机缘流水')
-  game.tap('协议与声明')
+  game.enter('协议与声明')
   game.tapAt(185 * U, 20 + 44 * U)
   game.sees('用户协议')
 })
 
 test('an agreement that fits does not move', () => {
   const game = startGame({ save: {}, display: { width: 320, height: 1600 } })
-  game.tap('协议与声明')
+  game.enter('协议与声明')
   game.tap('无诱导分享声明')
   const top = game.find(/^一、/).top
   game.scroll(200)

@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict'
 import { after, test } from 'node:test'
 import { closeBrowser, type GameWindow, openGame, type Seen, skip } from '../browser'
+import { climbed } from '../climbed'
 
 after(closeBrowser)
 
@@ -38,7 +39,7 @@ test('ten pulls, the odds, the way back and a restart', { skip }, async () => {
 
 test('on the narrowest phone every text keeps its place', { skip }, async () => {
   const game = await openGame({
-    save: { xiuWei: { acLev: 140 }, jiaoYiJin: 9e15 },
+    save: { ...climbed(), xiuWei: { acLev: 140 }, jiaoYiJin: 9_999_999_999 },
     display: { width: 320, height: 568 },
   })
   const fits = (texts: Seen[], width: number) => {

@@ -7,6 +7,7 @@ import { next, setSeed } from '../../game/core/random'
 import type { Save } from '../../game/core/save'
 import { type Pull, pull } from '../../game/core/xunBao'
 import { KEY } from '../../game/utils/storage'
+import { climbed } from '../climbed'
 import { type Game, type Part, saveWith, startGame } from '../host'
 
 const CAP_MSG = '抽卡虽好 可不要贪杯哦'
@@ -214,7 +215,7 @@ for (const host of ['mini', 'shell'] as const) {
   test(`a player hunts, reads the log, leaves and comes back (${host})`, () => {
     const save = { xiuWei: { acLev: 35 }, jiaoYiJin: 2500 }
     const game = startGame({ host, save })
-    game.tap('觅仙缘')
+    game.enter('觅仙缘')
     game.sees('机缘 2500', '尚无寻宝记录...', '寻宝（耗 100 机缘）', '十连寻宝（耗 1000 机缘）')
     game.tap('筑基期')
     game.sees('寻宝（耗 30 机缘）', '十连寻宝（耗 300 机缘）')
@@ -233,12 +234,12 @@ for (const host of ['mini', 'shell'] as const) {
 
     game.back()
     game.sees('机缘: 2170')
-    game.tap('觅仙缘')
+    game.enter('觅仙缘')
     game.sees('寻宝（耗 100 机缘）')
     assert.deepEqual(logOf(game).slice(1), first, 'the log outlives the visit')
 
     const again = game.restart()
-    again.tap('觅仙缘')
+    again.enter('觅仙缘')
     again.sees('机缘 2170', '尚无寻宝记录...')
     assert.equal(owned(again.saved()).length, 12)
   })
@@ -249,7 +250,7 @@ test('a restart gives no second try, and no pull twice', () => {
   const untouched = String(game.phone.storage.get(KEY))
   const tryAt = (ms: number) => {
     const later = game.restart({ ms })
-    later.tap('觅仙缘')
+    later.enter('觅仙缘')
     hunt(later, HUNT_10)
     return logOf(later)
   }
@@ -265,7 +266,7 @@ test('the day of the count ends with the day, and not with a clock turned back',
   const today = startGame({ save, now: '2026-03-04T22:00' })
   const allows = (game: Game, button: RegExp) => {
     const before = game.saved().stats.xunbao
-    game.tap('觅仙缘')
+    game.enter('觅仙缘')
     game.tap(button)
     assert.equal(game.shows(CAP_MSG), game.saved().stats.xunbao === before)
     return !game.shows(CAP_MSG)
@@ -286,8 +287,8 @@ test('the day of the count ends with the day, and not with a clock turned back',
 
 test('every realm up to the own one can be searched', () => {
   const realms = (acLev: number) => {
-    const game = startGame({ save: { xiuWei: { acLev }, jiaoYiJin: 12345678 } })
-    game.tap('觅仙缘')
+    const game = startGame({ save: { ...climbed(), xiuWei: { acLev }, jiaoYiJin: 12345678 } })
+    game.enter('觅仙缘')
     return { game, names: game.texts().filter(text => /^..[期境]$/.test(text)) }
   }
   assert.deepEqual(realms(10).names, ['炼气期'])
@@ -304,7 +305,7 @@ test('every realm up to the own one can be searched', () => {
 
 test('a mortal finds the screen closed, and nothing to search behind it', () => {
   const game = startGame({ host: 'shell', save: { jiaoYiJin: 100 } })
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   game.sees('需要晋升炼气期...')
   const router = game.run.realm.__wxRequire('ui/router') as { push(name: string): boolean }
   router.push('treasure')
@@ -315,7 +316,7 @@ test('a mortal finds the screen closed, and nothing to search behind it', () => 
 
 test('the log keeps thirty finds, the newest on top, and scrolls to the last', () => {
   const game = startGame({ save: { xiuWei: { acLev: 10 }, jiaoYiJin: 10000 } })
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   hunt(game, HUNT_10)
   const first = logOf(game)
   hunt(game, HUNT_10)
@@ -332,7 +333,7 @@ test('a find appears in a light that lasts 1.9 seconds and is made once', () => 
   const game = startGame({ save: { xiuWei: { acLev: 10 }, jiaoYiJin: 100 } })
   const { pen, pictures } = game.run.screen
   const scroll = () => game.run.screen.pictures.find(({ path }) => path.endsWith('jy_scroll.png'))
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   assert.equal(pictures.length > 0 && scroll(), undefined)
   let made = 0
   for (const kind of ['createRadialGradient', 'createLinearGradient'] as const) {
@@ -363,7 +364,7 @@ test('a find appears in a light that lasts 1.9 seconds and is made once', () => 
 
 test('the odds are open to everybody, and nothing behind them moves', () => {
   const game = startGame({ host: 'shell', save: { xiuWei: { acLev: 10 }, jiaoYiJin: 10000 } })
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   for (let i = 0; i < 3; i++) hunt(game, HUNT_10)
   const log = logOf(game)
   game.tap('概率公示')
@@ -401,6 +402,6 @@ test('the odds are open to everybody, and nothing behind them moves', () => {
 
   game.tap('概率公示')
   game.back()
-  game.tap('觅仙缘')
+  game.enter('觅仙缘')
   game.seesNot('关闭')
 })

@@ -156,22 +156,25 @@ function flatGrid(save: Save, groups: Group[]): Block {
   )
 }
 
-function tabbedGrid(save: Save, groups: Group[]): Block[] {
+function tabbedGrid(save: Save, groups: Group[]): Block {
   if (st.navTab >= groups.length) st.navTab = 0
   const heads = groups.map(({ label, items }) => ({
     label,
     badge: sum(items.map(({ badge }) => badge?.(save) ?? 0)),
   }))
-  return [tabs(heads, st.navTab, index => (st.navTab = index)), grid(save, groups[st.navTab].items)]
+  const bar = tabs(heads, st.navTab, index => (st.navTab = index))
+  return stack([bar, grid(save, groups[st.navTab].items)], BUTTON_GAP)
 }
 
-export function entries(save: Save): Block {
-  const features = (save.navTabsOn === true ? tabbedGrid : flatGrid)(save, navGroups(save))
-  const services = SYS_NAVS.map(row =>
+export function features(save: Save): Block {
+  return (save.navTabsOn === true ? tabbedGrid : flatGrid)(save, navGroups(save))
+}
+
+export function services(save: Save): Block {
+  const rowOf = (items: Entry[]) =>
     columns(
-      row.map(item => navItem(save, item, OUTLINED)),
+      items.map(item => navItem(save, item, OUTLINED)),
       { gap: BUTTON_GAP },
-    ),
-  )
-  return stack([features, divider, stack(services, BUTTON_GAP)], GAP.page)
+    )
+  return stack([divider, stack(SYS_NAVS.map(rowOf), BUTTON_GAP)], GAP.page)
 }
