@@ -3,6 +3,7 @@ import { CATS, check, claim, claimAll, claimable, type GoalRow, rows } from '../
 import type { Save } from '../core/save'
 import { num } from '../core/unit'
 import {
+  across,
   act,
   type Block,
   bar,
@@ -10,25 +11,25 @@ import {
   card,
   dressed,
   empty,
+  GOLD,
   GROUND,
   INK,
   ink,
   list,
   note,
   refresh,
-  row,
   Screen,
-  SIZE,
   scrollToTop,
+  stack,
   store,
+  TITLE,
   tabs,
+  tag,
   text,
 } from '../screen'
 import { THEME } from '../ui/colors'
 
 const TABS = ['全部', ...CATS]
-const REACHED = '#27AE60'
-const CATEGORY = '#8E44AD'
 
 const st = {
   catIdx: 0,
@@ -42,25 +43,24 @@ function show(catIdx: number): void {
 }
 
 function withEdge(block: Block): Block {
-  return dressed(block, undefined, (pen, x, y, _w, h) =>
-    pen.box(x + 2, y + 14, 6, h - 28, { fill: REACHED, radius: 3 }),
-  )
+  const edge = { fill: INK.good, radius: 3 }
+  return dressed(block, undefined, (pen, x, y, _w, h) => pen.box(x + 2, y + 16, 6, h - 32, edge))
+}
+
+function standing({ id, done, got }: GoalRow): Block {
+  if (done && !got)
+    return button('领取奖励', () => act(save => claim(save, id)), { ...GOLD, small: true, width: 140 })
+  return done ? note('已领取', { color: INK.good, bold: true }) : note('未达成')
 }
 
 function goalCard(save: Save, goal: GoalRow): Block {
-  const { id, name, desc, cat, progress, target, done, got } = goal
-  const due = done && !got
-  const reward = text(`奖励 ${num(save, goal.reward)} 机缘`, {
-    size: SIZE.note,
-    color: got ? INK.weak : INK.bad,
-  })
-  const state = got ? ink('已领取', REACHED, true) : !done && '未达成'
-  const look = due && { fill: GROUND.warm, border: THEME.goldLight }
-  const block = card({ title: name, right: ink(cat, CATEGORY), gap: 8, ...look }, [
-    row(note(desc), state && note(state)),
-    row(text(`${progress} / ${target}`, { size: SIZE.note }), reward),
-    !done && bar(progress / target, { height: 8 }),
-    due && button('领取奖励', () => act(save => claim(save, id)), { small: true, fill: INK.amber }),
+  const { name, desc, cat, progress, target, done, got } = goal
+  const about = [text([name, tag(cat, GROUND.quiet, INK.purple)], TITLE), note(desc)]
+  const reward = ink(`奖励 ${num(save, goal.reward)} 机缘`, got ? INK.weak : INK.amber)
+  const color = got ? THEME.btnDisabledBg : INK.gold
+  const block = card(done && !got ? { fill: GROUND.warm, border: THEME.goldLight } : {}, [
+    across([], stack(about, 2), standing(goal)),
+    bar(progress / target, { left: `${progress} / ${target}`, right: reward, color, height: 8 }),
   ])
   return done ? withEdge(block) : block
 }
@@ -81,8 +81,8 @@ export default Screen({
     const done = st.rows.filter(goal => goal.done).length
     return [
       text(`已达成 ${done} / ${st.rows.length}\u3000可领取 ${due} 项`, { bold: true, color: INK.amber }),
-      button('一键领取', () => act(claimAll), { fill: REACHED, greyed: due === 0, height: 68 }),
-      tabs(TABS, st.catIdx, show, { fill: CATEGORY, size: 22 }),
+      button('一键领取', () => act(claimAll), { fill: INK.good, greyed: due === 0, height: 68 }),
+      tabs(TABS, st.catIdx, show, { fill: INK.purple, size: 22 }),
     ]
   },
   blocks(save) {

@@ -21,6 +21,11 @@ export function note(content: Text, style: TextStyle = {}): Block {
   return text(content, { ...NOTE, ...style })
 }
 
+/** Several paragraphs of rules, for the foot of a page. */
+export function notes(paragraphs: readonly Text[]): Block {
+  return stack(paragraphs.map(paragraph => note(paragraph)))
+}
+
 /** A piece of a text in a colour of its own. */
 export function ink(content: string, color: string, bold?: boolean): Span {
   return { text: content, color, bold }

@@ -54,12 +54,12 @@ function askStrip(code: ItemCode, gems: ItemCode[]): void {
   })
 }
 
-export function equipmentRow(save: Save, code: ItemCode, item: Item & { note: string }): Block {
+export function equipmentRow(save: Save, code: ItemCode, item: Item): Block {
   const gems = gemsOf(save, code)
   return itemRow({
     ...item,
     picture: equipIcon(code),
-    note: stack([gemLine(code, gems), note(item.note)], 2),
+    below: gemLine(code, gems),
     buttons: gems.length > 0 && button('剥离', () => askStrip(code, gems), { ...PLAIN, small: true }),
     onTap: () => act(save => equip(save, code), { write: 'always' }),
   })

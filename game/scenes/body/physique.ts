@@ -15,8 +15,8 @@ import {
   button,
   buttons,
   card,
+  columns,
   DANGER,
-  flow,
   GAP,
   GOLD,
   GROUND,
@@ -135,7 +135,7 @@ function physiqueCard(save: Save, xt: PhysiqueInfo): Block {
 function sums({ total }: Origins): Block {
   const axes = Object.keys(xianTi.AXIS_NAMES) as XianTiAxis[]
   const pieces = axes.map(axis => note(bonusText(axis, total[axis]), { color: INK.onGold }))
-  return card({ fill: GROUND.warm, pad: 14 }, flow(pieces, GAP.apart))
+  return card({ fill: GROUND.warm, pad: 14 }, columns(pieces, { count: 3, gap: GAP.tight }))
 }
 
 function originCard(xt: PhysiqueInfo, src: Origins): Block {

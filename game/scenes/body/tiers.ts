@@ -8,17 +8,17 @@ import {
   type Blocks,
   button,
   card,
+  divider,
   flow,
   GAP,
   GOLD,
-  GROUND,
   INK,
   note,
   row,
   text,
 } from '../../screen'
 
-const MISSING = '#B0ACA4'
+const MISSING = '#A8A29A'
 
 function levelUp(dex: number): void {
   act(save => upgrade(save, dex), { write: 'always', ms: 2500 })
@@ -28,7 +28,7 @@ function tierCard({ dex, name, level, cap, zhanLi, targetName, mats, canUp, limi
   const materials = mats.map(mat => note(mat.name, { color: mat.have ? mat.color : MISSING, bold: mat.have }))
   return card({ title: name, right: `等级 ${level} / 上限 ${cap}` }, [
     row(text(`战力 ${fmtZl(zhanLi)}`, { color: INK.gold }), note(`下一阶：${targetName}`)),
-    mats.length > 0 && card({ fill: GROUND.quiet, pad: 14 }, flow(materials, GAP.near)),
+    mats.length > 0 && [divider, flow(materials, GAP.near)],
     limitMsg && note(limitMsg, { color: INK.bad }),
     button('开始炼体', () => levelUp(dex), { ...GOLD, greyed: !canUp, height: 64 }),
   ])

@@ -21,6 +21,7 @@ import {
   link,
   list,
   note,
+  notes,
   pickFrom,
   picture,
   SIZE,
@@ -137,6 +138,6 @@ export function refining(save: Save, choices: Choices): Blocks {
     all.count > 0 ? list(all.rows.map(realmCard)) : none,
     refinePanel(save, natal, choices),
     transferPanel(save, natal, choices),
-    note(RULES.join('\n')),
+    notes(RULES),
   ]
 }

@@ -24,6 +24,7 @@ import {
   sldInfo,
 } from '../../pkgPlay/core/spirit'
 import {
+  atLeast,
   type Block,
   type Blocks,
   button,
@@ -35,10 +36,10 @@ import {
   INK,
   inset,
   note,
+  notes,
   onGround,
   PLAIN,
   SIZE,
-  space,
   stack,
   TITLE,
   text,
@@ -55,6 +56,8 @@ const HELP = [
   '· 炼化虚空灵气（炼虚期起）：各条灵根超过 100% 的部分求和 ÷ 5 = 加成%；打坐的修为与道龄、每日悟道的机缘、仙界道行丹所得修为各 ×(1 + 加成/100)，不封顶；真仙境起亦增道韵获取量。',
 ]
 
+/** With room for a waiting value, so that the buttons stay under the finger from reshape to reshape. */
+const CELL_H = 132
 const CENTRED = { align: 'center', fit: true, leading: 1.3 } as const
 
 function voidQi(save: Save): Block {
@@ -72,7 +75,6 @@ function status(save: Save): Block {
   return card({ gap: GAP.tight }, [text(line, { ...TITLE, color: INK.gold, fit: true }), voidQi(save)])
 }
 
-/** The line of the waiting value is always there, so that the buttons stay under the finger from reshape to reshape. */
 function rootCell({ group, dex, name, val }: RootRow, pending: number): Block {
   const owned = group === 'wu' || val > 0
   const rainbow = owned && group === 'xian'
@@ -81,9 +83,9 @@ function rootCell({ group, dex, name, val }: RootRow, pending: number): Block {
   const lines = [
     text({ text: name, rainbow }, { ...CENTRED, size: SIZE.big, bold: true, color: nameColor }),
     text({ text: owned ? `${val}%` : '未得', rainbow }, { ...CENTRED, bold: owned, color: valueColor }),
-    note(pending > 0 ? `→ ${pending}%` : '', { ...CENTRED, bold: true, color: INK.good }),
+    pending > 0 && note(`→ ${pending}%`, { ...CENTRED, bold: true, color: INK.good }),
   ]
-  const face = inset(stack([space(GAP.near), lines], 2), 4, GAP.tight)
+  const face = atLeast(inset(stack(lines, 2), 4, 0), CELL_H)
   return onGround(face, { fill: pending > 0 ? GROUND.warm : GROUND.quiet })
 }
 
@@ -137,6 +139,6 @@ export function roots(save: Save): Blocks {
     stack([groupCard(save, 'wu'), columns(rare, { shares: [YiLingGen.length, XianLingGen.length] })]),
     actions(save, pill),
     card({ gap: GAP.tight }, [note(pill.note), capNote(pill), pill.mode === 'zhuanling' && swapNote()]),
-    note(HELP.join('\n')),
+    notes(HELP),
   ]
 }

@@ -16,6 +16,7 @@ import {
   INK,
   ink,
   note,
+  notes,
   pickFrom,
   row,
   type Span,
@@ -187,6 +188,6 @@ export function trueIntent(save: Save): Blocks {
     perfection(zy),
     fuelRow(save, zy),
     actButton(zy),
-    note(rules(zy).join('\n')),
+    notes(rules(zy)),
   ]
 }
