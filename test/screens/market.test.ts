@@ -114,7 +114,7 @@ test('the boxes keep their allowances, and the dao box wants a series', () => {
   play(game, [/^十连$/], '天机道匣今日额度不足十连（每日 10 抽，需剩余 10 抽）...')
   game.wait(24 * 3600 * 1000)
   play(game, ['开匣'], '天机道匣今日额度已尽') // the page still shows yesterday
-  assert.equal(game.saved().xianZhen?.daoBox.n, 10)
+  assert.equal(game.saved().xianZhen?.daoBox?.n, 10)
 
   const newcomer = workshop({ xiuWei: { acLev: 100 } })
   newcomer.seesNot('天机道匣')

@@ -23,6 +23,7 @@ import {
   buttons,
   card,
   DANGER,
+  flow,
   GAP,
   GOLD,
   GROUND,
@@ -168,7 +169,7 @@ function imbueCard(save: Save): Block {
       button(equip ? '更换装备 ▾' : '选择装备 ▾', askPickImbueEquip, picks),
       button(gem ? '更换灵宝 ▾' : '选择灵宝 ▾', () => askPickImbueGem(save), { ...picks, greyed: noRoom }),
     ),
-    text(`装备：${equipSaid}\u3000灵宝：${gemSaid}`, { size: 24, fit: true }),
+    flow([text(`装备：${equipSaid}\u3000`, { size: 24 }), text(`灵宝：${gemSaid}`, { size: 24 })], GAP.tight),
     equip && note(`已炼入：${gemNames(equip)}`),
     ahead && note(ahead.line, { color: ahead.color }),
     buttons(
