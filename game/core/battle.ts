@@ -71,6 +71,9 @@ export interface FightResult {
   dmg: number // all that the player dealt, the last blow in full
 }
 
+/** After so many rounds the side with more hit points wins. */
+export const ROUNDS = 20
+
 /** Which element brings forth, and which overcomes, the element 金木水火土 of an index. */
 export const BS = [4, 2, 0, 1, 3]
 export const BK = [3, 0, 4, 2, 1]
@@ -88,7 +91,7 @@ const KIND_CODES = [
 ]
 
 /** What an advantage code makes of the main roots of side 1 and side 2. */
-const ADVANTAGE = [
+export const ADVANTAGE = [
   [1, 1], // 0: the same element, or two variant roots
   [1.5, 1], // 1: side 2's element brings forth side 1's
   [0.5, 1], // 2: side 2's element overcomes side 1's
@@ -208,7 +211,7 @@ export function fight(me: Fighter, foe: Opponent, opts?: { lgMul?: boolean }): F
   const regen = Math.round(full * positive(fx.regenPct))
   const taken = 1 - Math.min(1, positive(me.dr))
   const eqTaken = 1 - Math.min(1, positive(me.eqDr))
-  const rounds = positive(fx.roundMax) || 20
+  const rounds = positive(fx.roundMax) || ROUNDS
 
   const log: FightRound[] = []
   let pHp = full

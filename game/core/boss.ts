@@ -44,8 +44,8 @@ import { xianBossDr } from './zongMen'
 /** A mortal's attacks a day. */
 const DAILY_LIMIT = 3
 /** The part of the tribulation resistance that wards off a remnant's blows, and the cap of all that does. */
-const JIE_KANG_SHARE = 0.5
-const XIAN_DR_CAP = 0.4
+export const JIE_KANG_SHARE = 0.5
+export const XIAN_DR_CAP = 0.4
 /** The virtue of a miss, were all hit points taken. */
 const MISS_VIRTUE = 6
 /** What 炼妖壶 makes of stones and fragments. */

@@ -1,25 +1,30 @@
 /** 大道启示: the guide to the whole game, and whether the main screen has offered it yet. */
+import { artifacts } from './guide/artifacts'
+import { basics, firstSteps, resources } from './guide/beginning'
+import { features } from './guide/features'
+import { fights } from './guide/fights'
+import { gates } from './guide/gates'
+import { transcendence } from './guide/transcendence'
 import type { Save } from './save'
 
-/** A line that begins with it heads a group of lines. */
-export const HEAD_MARK = '◆'
+export { HEAD_MARK } from './guide/wording'
 
 export interface GuideTab {
   name: string
-  /** Put into words when they are read: their numbers are the rules' own. */
-  items(): string[]
+  /** Worded when they are read, with the rules' own numbers. The save only says in which unit fortune is told. */
+  items(save: Save): string[]
 }
 
 export const TABS: readonly GuideTab[] = [
-  '起步建议',
-  '修行基础',
-  '资源获取',
-  '玩法简述',
-  '斗法说明',
-  '天降神器',
-  '突破条件',
-  '超脱',
-].map(name => ({ name, items: () => [] }))
+  { name: '起步建议', items: firstSteps },
+  { name: '修行基础', items: basics },
+  { name: '资源获取', items: resources },
+  { name: '玩法简述', items: features },
+  { name: '斗法说明', items: fights },
+  { name: '天降神器', items: artifacts },
+  { name: '突破条件', items: gates },
+  { name: '超脱', items: transcendence },
+]
 
 export function shouldShow(save?: Save | null): boolean {
   return !save?.guideShown

@@ -19,8 +19,8 @@ import {
 } from './weekTrade'
 
 /** Fortune for one contract: on Monday, and the range of the other days. */
-const MORTAL_PRICES = { buyPrice: 100, min: 50, max: 200 }
-const XIAN_PRICES = { buyPrice: 1000, min: 500, max: 3000 }
+export const MORTAL_PRICES = { buyPrice: 100, min: 50, max: 200 }
+export const XIAN_PRICES = { buyPrice: 1000, min: 500, max: 3000 }
 
 /** Contracts a week: it doubles with each major realm from 元婴期 on, and starts anew at 真仙境. */
 const BUY_MAX = 100

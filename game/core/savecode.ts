@@ -25,6 +25,10 @@ const SHAPE = new RegExp(`^${PREFIX}-([\\w-]+)-([\\dA-Fa-f]{8})-([\\dA-Fa-f]{8})
 /** What chat apps put into a long line. */
 const FILLER = /[\s\u200b-\u200d]/g
 
+/** Some forty times a late save's code. Unpacking a longer text would stall the phone. */
+const LONGEST = 1_000_000
+
+const FOREIGN = '不是本游戏的存档密钥'
 const UNREADABLE = '密钥内容异常，无法解析'
 
 export type Decoded = { ok: true; save: Save } | { ok: false; reason: string }
@@ -64,12 +68,13 @@ function parse(json: string): Decoded {
 
 /** The save as it was exported: not yet upgraded, its names not yet vetted. `reason` is for the player. */
 export function decode(input?: string | null): Decoded {
+  if (textOf(input).length > LONGEST) return rejected(FOREIGN)
   const text = textOf(input).replace(FILLER, '')
   if ([LEGACY_PREFIX, LEGACY2_PREFIX].some(tag => text.startsWith(`${tag}-`))) {
     return rejected('旧版密钥已失效，请用新版本重新导出')
   }
   const [, body, sum, signature] = SHAPE.exec(text) ?? []
-  if (!body) return rejected('不是本游戏的存档密钥')
+  if (!body) return rejected(FOREIGN)
   if (checksum(body) !== sum.toUpperCase()) return rejected('密钥损坏或复制不完整，请重新复制')
   const bytes = lzDecompress(b64UrlToBytes(body), seedBytes())
   if (!bytes || !endsWhole(bytes)) return rejected(UNREADABLE)

@@ -15,8 +15,24 @@ export {
 export * from './xiuwei/breakthrough'
 export { breakPillOffer, daoLinNeedOf, type PillOffer, type ThickInfo, thickInfo } from './xiuwei/daoLin'
 export * from './xiuwei/equipment'
-export { tribulationNeed } from './xiuwei/gates'
-export { FIRST_TRIBULATION, isDaoZu, isTribulation, KEEP_MUL, needOf, pactCutPct } from './xiuwei/levels'
+export {
+  ASCENSION_ROOTS,
+  BODY_TIER,
+  drawsLightning,
+  FIRST_THUNDER_BODY,
+  rootNeedOf,
+  tribulationNeed,
+  XIAN_BODY_MAX,
+} from './xiuwei/gates'
+export {
+  FIRST_TRIBULATION,
+  GATE_LAYERS,
+  isDaoZu,
+  isTribulation,
+  KEEP_MUL,
+  needOf,
+  pactCutPct,
+} from './xiuwei/levels'
 export * from './xiuwei/meditation'
 export {
   type CappedKind,

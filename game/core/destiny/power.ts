@@ -6,7 +6,7 @@ import * as shenLian from '../shenLian'
 import { _minChong, fromStr, layersAt, MAX_CHONG, MAX_JING_JIE, rows } from './record'
 
 /** 合体期, the first realm whose full row can bear dao patterns. */
-const DAO_WEN_DJJ = 7
+export const DAO_WEN_DJJ = 7
 
 /** Combat power before divine refinement; a suppressed player leaves out the rows above `maxJj`. */
 export function zhanLiOfRaw(save: Save, maxJj = MAX_JING_JIE): number {

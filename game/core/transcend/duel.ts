@@ -53,10 +53,14 @@ export function pctOf(dmg: number, save?: Save): number {
   return Math.floor((amountOf(dmg) * 100) / baseOf(save) + DUST)
 }
 
+export function karmaOfTier(tier: number): number {
+  return transcendTpTop - transcendTpStep * (tier - 1)
+}
+
 export function tierOf(dmg: number, save?: Save): KarmaTier {
   const pct = pctOf(dmg, save)
-  const below = transcendTiers.findIndex(from => pct >= from)
-  return { tier: below + 1, tp: transcendTpTop - transcendTpStep * below, pct }
+  const tier = transcendTiers.findIndex(from => pct >= from) + 1
+  return { tier, tp: karmaOfTier(tier), pct }
 }
 
 /** The karma that teaching merit is worth at the moment. */

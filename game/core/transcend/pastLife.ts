@@ -2,6 +2,7 @@
 import { getJingJie, xianLingOf, yiLingOf } from '../config'
 import * as daowen from '../daowen'
 import { EMPTY, wornOf } from '../items'
+import { amountOf, listOf, recordOf, textOf } from '../repair'
 import type { PastLife, Save } from '../save'
 import * as xianZhi from '../xianZhi'
 import { totalZhanLi } from '../xiuwei'
@@ -52,4 +53,36 @@ export function cardOf(save: Save): PastLife {
     tier: tierOf(round.bestDmg, save).tier,
     ts: Date.now(),
   }
+}
+
+/** The shape of a card, and what stands for a field that it has lost. */
+const BLANK: PastLife = {
+  no: 0,
+  name: '',
+  realm: '',
+  zhanLi: 0,
+  equip: [''],
+  lingGen: { cur: [0], max: [0], yi: { idx: 0, val: 0 }, xian: { idx: 0, val: 0 } },
+  yiN: 0,
+  shenN: 0,
+  daoWen: { n: 0, zhanLi: 0, atk: 0, hp: 0, lg: 0, jk: 0 },
+  xianZhi: { lv: 0, quan: [0] },
+  disciple: { inMen: 0, immortal: 0 },
+  tp: 0,
+  tier: 0,
+  ts: 0,
+}
+
+function inShapeOf(blank: unknown, value: unknown): unknown {
+  if (typeof blank === 'string') return textOf(value)
+  if (typeof blank === 'number') return value === -1 ? value : amountOf(value)
+  if (Array.isArray(blank)) return listOf(value).map(entry => inShapeOf(blank[0], entry))
+  const copy = { ...recordOf(blank) }
+  for (const key of Object.keys(copy)) copy[key] = inShapeOf(copy[key], recordOf(value)[key])
+  return copy
+}
+
+/** A copy that can be shown, however damaged the card is. The stored one stays as it was sealed. */
+export function readCard(stored: unknown): PastLife {
+  return inShapeOf(BLANK, stored) as PastLife
 }

@@ -111,13 +111,21 @@ export function pickXianBao(save: Save, i: number): Result & { pick: number[] } 
   return { ...toggleTreasure(save, Math.floor(i)), pick: [...state(save).xbPick] }
 }
 
-/** The strongest root of the highest kind, as it is stored: no intent or bonus counts. */
-export function mainLingOf(save: Save): MainLing {
-  const xian = xianLingOf(save)
-  if (xian.val > 0) return { kind: 'xian', ...xian }
-  const yi = yiLingOf(save)
-  if (yi.val > 0) return { kind: 'yi', ...yi }
-  const elements = paddedList(save.lingGen?.cur, WuXing.length, amountOf)
+/** The strongest root of the highest kind. */
+export function mainRoot({ xian, yi, cur }: { xian: Root; yi: Root; cur: unknown }): MainLing {
+  if (xian.idx >= 0 && xian.val > 0) return { kind: 'xian', ...xian }
+  if (yi.idx >= 0 && yi.val > 0) return { kind: 'yi', ...yi }
+  const elements = paddedList(cur, WuXing.length, amountOf)
   const val = Math.max(...elements)
   return { kind: 'wu', idx: elements.indexOf(val), val }
+}
+
+/** As it is stored: no intent or bonus counts. */
+export function mainLingOf(save: Save): MainLing {
+  return mainRoot({ xian: xianLingOf(save), yi: yiLingOf(save), cur: save.lingGen?.cur })
+}
+
+/** What 灵根天成 leaves of a root in the next life. */
+export function inheritedRoot(save: Save, val: number): number {
+  return Math.round(val * groupVal(save, 'lingTian', 'ling'))
 }

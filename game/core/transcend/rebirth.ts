@@ -11,7 +11,7 @@ import * as xianTi from '../xianTi'
 import { refreshZhanLi } from '../xiuwei'
 import { groupVal } from './fruits'
 import { cardOf } from './pastLife'
-import { type MainLing, mainLingOf, petOptions } from './picks'
+import { inheritedRoot, type MainLing, mainLingOf, petOptions } from './picks'
 import { atLastRealm, state } from './record'
 
 /** What the fruits can take from the old life, noted before it is wiped. */
@@ -47,7 +47,7 @@ function inheritBody(save: Save, sac: number[]): void {
 function inheritRoot(save: Save, { kind, idx, val }: MainLing): void {
   const { xianLingGen, yiLingGen, lingGen } = save
   const lists = { xian: [xianLingGen.vals], yi: [yiLingGen.vals], wu: [lingGen.cur, lingGen.max] }
-  for (const list of lists[kind]) list[idx] = Math.round(val * groupVal(save, 'lingTian', 'ling'))
+  for (const list of lists[kind]) list[idx] = inheritedRoot(save, val)
 }
 
 /** 灵宠伴生 */

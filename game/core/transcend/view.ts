@@ -1,14 +1,15 @@
 // Everything that the screen 做减求空 shows.
+import { ROUNDS } from '../battle'
 import { quanbing, transcendDjj, transcendGroupTier, transcendTiers, xianBaoBornTier } from '../config'
 import type { Save } from '../save'
 import { tpSpentOf } from '../saveCheck'
 import { baseOf, dayLeft, foeOf, meOf, meritBonusOf, tierOf } from './duel'
 import { groupVal, quanNames, rows } from './fruits'
+import { readCard } from './pastLife'
 import { bodyOptions, petOptions, xianBaoOptions } from './picks'
 import { atLastRealm, state } from './record'
 
-/** Of a fight, and of one that the gems' resonance lengthens. */
-const ROUNDS = 20
+/** Of a fight that the gems' resonance lengthens. */
 const LONG_ROUNDS = 25
 
 function duelInfo(save: Save) {
@@ -76,7 +77,7 @@ export function info(save: Save) {
     needDjj: transcendDjj,
     cycle,
     tp,
-    cards,
+    cards: cards.map(readCard),
     ...duelInfo(save),
     ...fruitInfo(save),
     ...pickInfo(save),

@@ -5,6 +5,8 @@ import { CELLS } from '../mansions'
 import { paddedList, recordOf, strictAmount, strictCount, textOf } from '../repair'
 import type { Save, XingKong } from '../save'
 
+/** 化神期: from here on the player meditates in the starry sky. */
+export const OPEN_DJJ = 5
 /** The major realms that each bring one more roll a day. */
 const MORE_ROLLS_FROM = [7, 9]
 

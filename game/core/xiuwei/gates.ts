@@ -37,7 +37,7 @@ const TAI_YI = 12
 const DA_LUO = 13
 
 /** The body tier that must stand as high as the realm that is left. */
-const BODY_TIER: Partial<Record<number, Tier>> = {
+export const BODY_TIER: Partial<Record<number, Tier>> = {
   2: 'ling',
   3: 'wang',
   4: 'wang',
@@ -46,7 +46,10 @@ const BODY_TIER: Partial<Record<number, Tier>> = {
   7: 'sheng',
 }
 /** No tribulation asks for a higher 仙体. */
-const XIAN_BODY_MAX = 9
+export const XIAN_BODY_MAX = 9
+/** The 圣体 that the first tribulation asks for, and the percent of every element that the ascension does. */
+export const FIRST_THUNDER_BODY = 8
+export const ASCENSION_ROOTS = 100
 
 /** `why` ends the sentence. */
 function bodyGate(save: Save, tier: Tier, level: number, why: string): string {
@@ -54,8 +57,11 @@ function bodyGate(save: Save, tier: Tier, level: number, why: string): string {
   return body.levelsOf(save)[dex] >= level ? '' : `你的炼体不足，需${body.TIZHIS[dex]}体达 ${level} 重${why}`
 }
 
+/** The percent that the best root must have to leave a mortal realm. */
+export const rootNeedOf = (djj: number) => 15 + 5 * djj
+
 function rootGate(save: Save, djj: number): string {
-  const need = 15 + 5 * djj
+  const need = rootNeedOf(djj)
   const best = Math.max(...wuXingVals(save), ...yiLingVals(save))
   return best >= need ? '' : `你的灵根不足${need}%，无法聚集足够的灵气突破！`
 }
@@ -86,11 +92,12 @@ export function tribulationNeed(acLev: number): number {
 
 function elementsGate(save: Save): string {
   const lowest = Math.min(...wuXingVals(save))
-  return lowest >= 100 ? '' : `你的五行灵根尚未皆至 100%（当前最低 ${lowest}%），无法飞升真仙境！`
+  if (lowest >= ASCENSION_ROOTS) return ''
+  return `你的五行灵根尚未皆至 ${ASCENSION_ROOTS}%（当前最低 ${lowest}%），无法飞升真仙境！`
 }
 
 function thunderBodyGate(save: Save, acLev: number): string {
-  if (acLev === FIRST_TRIBULATION) return bodyGate(save, 'sheng', 8, '方可承载渡劫天雷！')
+  if (acLev === FIRST_TRIBULATION) return bodyGate(save, 'sheng', FIRST_THUNDER_BODY, '方可承载渡劫天雷！')
   return bodyGate(save, 'xian', Math.min(acLev - FIRST_TRIBULATION + 1, XIAN_BODY_MAX), '方可承载雷劫！')
 }
 

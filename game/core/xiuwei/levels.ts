@@ -24,7 +24,7 @@ export const FIRST_TRIBULATION = 89
 export const ASCENSION = 99
 
 /** The layers that an immortal leaves by a tribulation. */
-const GATE_LAYERS = [2, 5, 8, 9]
+export const GATE_LAYERS = [2, 5, 8, 9]
 
 /** What the player adds to a major breakthrough of the mortal world. Only a step that is taken uses it up. */
 export interface Stake {

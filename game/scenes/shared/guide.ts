@@ -1,5 +1,6 @@
 // 大道启示: the guide, eight tabs to read. Usable as a `Layer`.
 import { HEAD_MARK, TABS } from '../../core/guide'
+import type { Save } from '../../core/save'
 import { type Block, button, chips, GAP, heading, type Sheet, SheetLayer, space, stack } from '../../screen'
 import { bullet, READING } from './reading'
 
@@ -18,13 +19,13 @@ function paragraph(item: string, index: number): Block {
   return stack([index > 0 && space(GAP.near), heading(item.slice(HEAD_MARK.length))], 0)
 }
 
-function sheet(): Sheet {
+function sheet(save: Save): Sheet {
   const choices = TABS.map(({ name }, i) => ({ label: name, chosen: i === tab, onTap: () => select(i) }))
   return {
     ...READING,
     title: '大道启示',
     top: chips(choices, { count: 3, fill: '#8E44AD' }),
-    body: TABS[tab].items().map(paragraph),
+    body: TABS[tab].items(save).map(paragraph),
     buttons: button('我知道了', hide),
   }
 }
