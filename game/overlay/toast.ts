@@ -38,8 +38,10 @@ export function show(G: Runtime, options: ToastOptions): void {
   const lines = text.wrap(G.ctx, options.title, width, MESSAGE.size)
   const w = width + 36
   const h = LINE_STEP * lines.length + (options.icon ? 60 : 34)
+  // A long message moves up as far as it must to be read to its end.
+  const y = Math.min(G.screenH * (options.y ?? 0.42), G.screenH - G.safeBottom - h)
   toast = {
-    box: { x: (G.screenW - w) / 2, y: G.screenH * (options.y ?? 0.42), w, h },
+    box: { x: (G.screenW - w) / 2, y, w, h },
     lines,
     icon: options.icon,
     persist: !!options.persist,

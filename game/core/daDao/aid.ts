@@ -4,7 +4,7 @@ import type { Save } from '../save'
 import { aidOf, meritPct } from '../zhutian'
 
 /** In percentage points. */
-const CUT_MAX = 60
+export const CUT_MAX = 60
 const MERIT_PER_EXTRA = 5
 
 /** The cut of dao-yun prices in percentage points, with its fraction. */

@@ -130,6 +130,7 @@ function actionsView(save: Save, d: Disciple, sect: Sect) {
     reg: flag(inSect && d.reg),
     regCan: flag(inSect && !regWhy),
     regWhy,
+    renamed: flag(renameUsed(save, d)),
     rnameCan: flag(atHand && !renameUsed(save, d)),
     tkt: tktStateOf(save, d, sect.tickets),
   }
