@@ -21,6 +21,7 @@ const ANCIENT_ROOT = 20
 export interface Trial {
   idx: number // the major realm
   name: string
+  level: number // the ranks cleared
   levelStr: string // the ancient's rank, or 已通关
   myZl: string
   dsZl: string
@@ -64,6 +65,7 @@ function trialOf(save: Save, djj: number): Trial {
   return {
     idx: djj,
     name: `上古传承·${_levelStr[djj]}`,
+    level,
     levelStr: cleared ? '已通关' : LEGACY_JIBIE[level],
     myZl: fmtZl(power),
     dsZl: fmtZl(dsZhanLi),

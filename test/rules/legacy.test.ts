@@ -16,6 +16,7 @@ test('every realm reached has a trial, fought with the power of that realm', () 
     {
       idx: 1,
       name: '上古传承·炼气期',
+      level: 10,
       levelStr: '已通关',
       myZl: '1205',
       dsZl: '8400',
@@ -25,6 +26,7 @@ test('every realm reached has a trial, fought with the power of that realm', () 
     {
       idx: 2,
       name: '上古传承·筑基期',
+      level: 0,
       levelStr: '修士',
       myZl: '3305',
       dsZl: '1.2万',
