@@ -4,7 +4,7 @@ import { djjOf } from '../../game/core/config'
 import * as daoYunJian from '../../game/core/daoYunJian'
 import { getJiYuan, wuDao } from '../../game/core/economy'
 import * as gift from '../../game/core/gift'
-import * as hiddenEv from '../../game/core/hiddenEv'
+import * as guide from '../../game/core/guide'
 import * as lingqi from '../../game/core/lingqi'
 import * as lingqiXian from '../../game/core/lingqiXian'
 import * as notice from '../../game/core/notice'
@@ -30,6 +30,7 @@ const SPARE_SHARE = 1 / 5
 export function takeGifts(save: Save): void {
   notice.grant(save)
   notice.markShown(save)
+  guide.markShown(save)
   for (const { id } of gift.blessList(save)) gift.claimBlessing(save, id)
   player.rename(save, NAME)
 }
@@ -58,8 +59,7 @@ export function meditate(save: Save): void {
 export function runSect(save: Save): void {
   zongMen.found(save, SECT)
   zongMen.claimDaily(save)
-  const task = zongMen.claimTask(save)
-  if (task.ok) hiddenEv.arm(save, 'task', { hours: task.hours })
+  zongMen.claimTask(save)
   zongMen.startTask(save, TASK_HOURS)
 }
 

@@ -9,6 +9,8 @@ import { isWellOff, repeat } from './habits'
 
 /** Prayers and awakenings are for a player who has this much dao-yun left. */
 const RICH_IN_DAO_YUN = 2000
+const RECRUITS_A_DAY = 3
+const TRIAL_BATCH = 4
 
 const byAptitude = (save: Save) =>
   zhutian
@@ -21,7 +23,7 @@ function recruit(save: Save): void {
   const sought = zhutian.seek(save)
   if (!sought.ok) return
   const finest = range(sought.pool.length).sort((a, b) => sought.pool[b].gen - sought.pool[a].gen)
-  zhutian.recruit(save, finest.slice(0, Math.min(3, zhutian.freePlaces(save).registered)))
+  zhutian.recruit(save, finest.slice(0, Math.min(RECRUITS_A_DAY, zhutian.freePlaces(save).registered)))
 }
 
 function teach(save: Save, { id, reg }: Disciple): void {
@@ -38,7 +40,7 @@ function holdTrials(save: Save): void {
   const [, ...immortals] = byAptitude(save).filter(({ ti }) => ti === zhutian.TI.immortal)
   const spared = [...byAptitude(save).filter(({ reg }) => reg), ...immortals]
   for (const realm of zhutian.TRIAL_DAO) {
-    const batch = spared.filter(d => !d.trial && zhutian.fitsBand(d, realm)).slice(0, 4)
+    const batch = spared.filter(d => !d.trial && zhutian.fitsBand(d, realm)).slice(0, TRIAL_BATCH)
     zhutian.trialClaim(save, realm.id)
     zhutian.trialDispatch(
       save,

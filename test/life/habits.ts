@@ -10,7 +10,8 @@ const ENDLESS = 20_000
 /** Taps until the game refuses, or until there is nothing to tap. Answers how often it went through. */
 export function repeat(tap: () => { ok: boolean } | false | undefined): number {
   for (let times = 0; times < ENDLESS; times++) {
-    if (!(tap() || undefined)?.ok) return times
+    const { ok } = tap() || { ok: false }
+    if (!ok) return times
   }
   return assert.fail(`never refused: ${tap}`)
 }

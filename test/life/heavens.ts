@@ -1,5 +1,4 @@
 // The immortal world: its journeys and its court, and what dao-yun and fragments are spent on.
-import { bump } from '../../game/core/achieve'
 import { djjOf, QUAN, zhouTianOpenDjj } from '../../game/core/config'
 import * as daDao from '../../game/core/daDao'
 import * as jinXing from '../../game/core/jinXing'
@@ -23,7 +22,10 @@ import { isWellOff, repeat } from './habits'
 const DESTINATIONS: xianYu.Destination[] = ['yu', 'jie', 'mai', 'dong', 'bei', 'shi']
 const FOUNDATIONS: BaseKey[] = ['zl', 'dy', 'atk', 'hp']
 const AUTHORITIES = [QUAN.qiYun, QUAN.jiuZhuan, QUAN.tianXing, QUAN.zaoHua]
+/** Only a physique of this tier or above can be severed. */
 const TIAN_PHYSIQUE = 2
+/** Gems below this quality are fused. */
+const DI_GEM = 2
 /** Dao-yun beyond this is free for the dao box. */
 const RICH_IN_DAO_YUN = 100_000
 
@@ -83,14 +85,9 @@ export function ruleSmallWorld(save: Save): void {
 /** The workshop: the day's gems, fused and set into what the player wears, and the furnace's pills. */
 export function visitWorkshop(save: Save): void {
   const { buyDiscount, qdUpRate } = marketBonus(save)
-  repeat(() => {
-    if (!isWellOff(save)) return false
-    const box = xianZhen.openBoxTen(save, buyDiscount, qdUpRate)
-    if (box.ok) bump(save, 'buy', box.price)
-    return box
-  })
+  repeat(() => isWellOff(save) && xianZhen.openBoxTen(save, buyDiscount, qdUpRate))
   if (jinXing.daoYunOf(save) > RICH_IN_DAO_YUN) xianZhen.openDaoBox(save, 'A', qdUpRate)
-  for (const { code, qd } of xianZhen.gemList(save).reverse()) if (qd < 2) xianZhen.fuseBatch(save, code)
+  for (const { code, qd } of xianZhen.gemList(save).reverse()) if (qd < DI_GEM) xianZhen.fuseBatch(save, code)
   for (const { code } of xianZhen.gemList(save))
     save.usingEquip.some(worn => xianZhen.imbue(save, code, worn).ok)
   repeat(() => isWellOff(save) && xianZhen.refine(save, buyDiscount).ok && xianZhen.take(save))

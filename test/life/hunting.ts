@@ -1,5 +1,4 @@
 // The player's living: hunt for treasure, use what is of use, craft the materials, and sell the rest.
-import { bump } from '../../game/core/achieve'
 import * as body from '../../game/core/body'
 import { djjOf, getXunBaoCost, xunBao10CostMul } from '../../game/core/config'
 import * as destiny from '../../game/core/destiny'
@@ -14,18 +13,23 @@ import { pull } from '../../game/core/xunBao'
 import { marketBonus } from '../../game/core/zongMen'
 import * as craft from '../../game/pkgPlay/core/craft'
 import * as market from '../../game/pkgPlay/core/market'
-import { repeat } from './habits'
+import { isWellOff, repeat } from './habits'
 import { awakenPowers } from './rebirth'
 import * as training from './training'
 
-/** Ten-pulls from one visit of the market to the next. */
+/** Ten-pulls from one visit of the market to the next, and while the hunt does not pay yet. */
 const TEN_PULLS = 10
+const FEW_TEN_PULLS = 2
+/** Even a player who lacks nothing goes out so often, for the day's pills. */
+const DAILY_OUTINGS = 2
+/** A lock covers every piece of a code. Of more than these the player sells all and finds new ones. */
+const MOST_KEPT = { materials: 3, pills: 40 }
 /** From this level of 青龙 on, what a hunt finds sells for more than it cost. */
 const PAYING_LUCK = 28
 const QING_LONG = 0
 const [TIAN, XIAN] = [3, 4]
 
-export const huntPays = (save: Save) => pet.levelOf(save, QING_LONG) >= PAYING_LUCK
+const huntPays = (save: Save) => pet.levelOf(save, QING_LONG) >= PAYING_LUCK
 
 const tenPullPrice = (tier: number) => getXunBaoCost(tier) * xunBao10CostMul
 
@@ -34,7 +38,7 @@ const spareIn = (save: Save) => (code: ItemCode) =>
   countInBag(save, code) > Number(training.bodyMaterials(save).includes(code))
 
 /** The realms that hold something which the player lacks, the most pressing first. */
-export function wantedRealms(save: Save): number[] {
+function wantedRealms(save: Save): number[] {
   const djj = djjOf(save)
   const [dragon, ...beasts] = pet.levelsOf(save).map(level => pet.materialReq(level)?.tier ?? Infinity)
   const natal = range(djj, 1).filter(tier => !destiny.jingJieFull(save, tier))
@@ -56,17 +60,21 @@ function useGoods(save: Save): void {
 /** The breakthrough pill, what the body waits for, and the fine pills that an immortal takes at nightfall. */
 function keepsakes(save: Save): ItemCode[] {
   const djj = djjOf(save)
-  const rare = training.bodyMaterials(save).filter(code => countInBag(save, code) <= 3)
+  const few = (codes: ItemCode[], most: number) =>
+    codes.filter(code => countInBag(save, code) > 0 && countInBag(save, code) <= most)
   const pills = isXian(save) ? [`B${djj}A${XIAN}`, `B${djj}A${TIAN}`, `B${djj}B${TIAN}`] : []
-  return [...rare, ...[`B${djj}B2`, ...pills].filter(code => countInBag(save, code) <= 40)]
+  return [
+    ...few(training.bodyMaterials(save), MOST_KEPT.materials),
+    ...few([`B${djj}B2`, ...pills], MOST_KEPT.pills),
+  ]
 }
 
-export function sellTheRest(save: Save): void {
-  const kept = new Set(keepsakes(save).filter(code => countInBag(save, code) > 0))
+/** Locks the keepsakes and nothing else, and sells all that is not divine. */
+function sellTheRest(save: Save): void {
+  const kept = new Set(keepsakes(save))
   for (const code of [...market.lockList(save)]) if (!kept.delete(code)) market.toggleLock(save, code)
   for (const code of kept) market.toggleLock(save, code)
-  const sold = market.huiShouBatch(save, [], range(XIAN + 1), [...'ABCD'], marketBonus(save))
-  if (sold.ok) bump(save, 'sell', sold.value)
+  market.huiShouBatch(save, [], range(XIAN + 1), [...'ABCD'], marketBonus(save))
 }
 
 /** Tells whether anything was found. */
@@ -75,6 +83,7 @@ function search(save: Save, tier: number, tenPulls: number): boolean {
   return repeat(() => left-- > 0 && pull(save, tier, true)) > 0
 }
 
+/** The pills that a mortal takes are enough for three levels, or for 厚积薄发. */
 export function sortOut(save: Save): void {
   useGoods(save)
   craft.craftAll(save, 0)
@@ -86,22 +95,32 @@ export function sortOut(save: Save): void {
   sellTheRest(save)
 }
 
-/** One outing to a realm and back to the market. False when the fortune or the day's pulls don't allow it. */
-export function hunt(save: Save, tier: number): boolean {
-  const affordable = Math.floor(getJiYuan(save) / tenPullPrice(tier))
-  const found = search(save, tier, Math.min(huntPays(save) ? TEN_PULLS : 2, affordable))
+/** The richest realm that the player can go on searching. */
+function richestRealm(save: Save): number {
+  return range(djjOf(save), 1).findLast(tier => tenPullPrice(tier) * 3 <= getJiYuan(save)) ?? 1
+}
+
+/** Where to search next: for what is lacking, else for pills and fortune. 0 = nowhere. */
+function nextRealm(save: Save, outing: number): number {
+  const [wanted] = wantedRealms(save)
+  const richest = richestRealm(save)
+  const needsPills = !isXian(save) && save.xiuWei.xiuWei < needOf(save)
+  if (!huntPays(save)) return wanted ?? (needsPills ? richest : 0)
+  if (wanted) return Math.min(wanted, richest)
+  return needsPills || outing < DAILY_OUTINGS || !isWellOff(save, 2) ? richest : 0
+}
+
+/** To a realm and back to the market. False when nothing is wanted, or fortune or the day's pulls have run out. */
+export function goOut(save: Save, outing: number): boolean {
+  const tier = nextRealm(save, outing)
+  const found = tier > 0 && search(save, tier, huntPays(save) ? TEN_PULLS : FEW_TEN_PULLS)
   if (found) sortOut(save)
   return found
 }
 
-/** The richest realm that the player can go on searching. */
-export function richestRealm(save: Save): number {
-  return range(djjOf(save), 1).findLast(tier => tenPullPrice(tier) * 3 <= getJiYuan(save)) ?? 1
-}
-
 /** What is found at nightfall stays in the bags until tomorrow. */
 export function stockUp(save: Save): void {
-  search(save, richestRealm(save), 2)
+  search(save, richestRealm(save), FEW_TEN_PULLS)
 }
 
 export const takePills = (save: Save) => training.takeDailyPills(save, spareIn(save))
@@ -112,9 +131,7 @@ export function goShopping(save: Save): void {
   const bonus = marketBonus(save)
   for (const code of training.bodyMaterials(save)) {
     for (const buy of [market.buyShop2, market.buyShop1]) {
-      if (countInBag(save, code) > 0) break
-      const bought = buy(save, code, bonus)
-      if (bought.ok) bump(save, 'buy', bought.price)
+      if (countInBag(save, code) === 0) buy(save, code, bonus)
     }
   }
 }

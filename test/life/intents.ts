@@ -1,5 +1,4 @@
 // 元神意境: one intent of each element, fed with all the others, and made divine in the immortal world.
-import { bump } from '../../game/core/achieve'
 import { getJiYuan } from '../../game/core/economy'
 import { daoYunOf } from '../../game/core/jinXing'
 import { range } from '../../game/core/numbers'
@@ -11,7 +10,9 @@ import { best } from './habits'
 const TEN_DRAWS_A_DAY = 12
 /** Draws are for a player who has this much left. */
 const WELL_OFF = 30_000
+/** Divine intents are for one who has this much dao-yun left. */
 const RICH_IN_DAO_YUN = 3000
+const NOURISHINGS_A_DAY = 10
 const SLOTS = range(yijing.SLOT_COUNT)
 const ORDINARY_GRADES = range(yijing.SHEN_PZ)
 
@@ -26,6 +27,7 @@ function slotTheFinest(save: Save): void {
   }
 }
 
+/** Until all five are grown. Even a poor player draws while a slot is empty. */
 export function drawIntents(save: Save): void {
   if (yijing.slotInfos(save).every(isGrown)) return
   const least = yijing.slotInfos(save).includes(null) ? 1 : 0
@@ -34,8 +36,7 @@ export function drawIntents(save: Save): void {
   }
   slotTheFinest(save)
   yijing.autoFeed(save, ORDINARY_GRADES)
-  const sold = market.huiShouBatch(save, [], [0], [market.YJ_CAT])
-  if (sold.ok) bump(save, 'sell', sold.value)
+  market.huiShouBatch(save, [], [0], [market.YJ_CAT])
 }
 
 export function divinise(save: Save): void {
@@ -43,6 +44,6 @@ export function divinise(save: Save): void {
     const code = () => yijing.state(save).slots[slot]
     if (daoYunOf(save) < RICH_IN_DAO_YUN) return
     if (yijing.lianShen(save, code(), slot).ok && slot === 0) yijing.xiLian(save, code(), slot)
-    yijing.yunYang(save, code(), 10, slot)
+    yijing.yunYang(save, code(), NOURISHINGS_A_DAY, slot)
   }
 }

@@ -12,7 +12,7 @@ import type { Save } from '../../game/core/save'
 import { encode } from '../../game/core/savecode'
 import { SLOT_FULL } from '../../game/core/tianShenQi'
 import { cached } from './cache'
-import { type Evening, live } from './life'
+import { type Course, type Evening, live } from './life'
 
 /** Long before the day on which the simulated phone starts. */
 export const FIRST_START = '2025-09-01T09:00'
@@ -33,9 +33,9 @@ const STAGES = new Map<string, (evening: Evening) => boolean>([
 export const SAVE_NAMES = [...STAGES.keys()]
 
 /** From the first day to the last named save. */
-export function threeLives(...habits: Parameters<typeof live>): Evening[] {
+export function threeLives(course: Course): Evening[] {
   const evenings: Evening[] = []
-  for (const evening of live(...habits)) {
+  for (const evening of live(course)) {
     evenings.push(evening)
     if (STAGES.get('三周目')!(evening)) break
     assert.ok(evening.day < PATIENCE, `stuck at level ${evening.save.xiuWei.acLev}: ${evening.obstacle}`)

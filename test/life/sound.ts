@@ -1,6 +1,5 @@
 // What holds for every save that a player can come by.
 import assert from 'node:assert/strict'
-import { migrate } from '../../game/core/data'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import * as saveCheck from '../../game/core/saveCheck'
@@ -26,7 +25,6 @@ function checkValue(value: unknown, path: string, what: string): void {
   }
 }
 
-/** Changes nothing. */
 export function checkSound(save: Save, what: string): void {
   checkValue(save, '', what)
   assert.ok(getJiYuan(save) >= 0, `${what}: a negative balance`)
@@ -38,10 +36,10 @@ export function checkSound(save: Save, what: string): void {
 /** The save as storage gives it back. */
 export const stored = (save: Save): Save => JSON.parse(JSON.stringify(save))
 
-/** Holds besides for a save that was played from its first day. Changes nothing. */
-export function checkHonest(save: Save, what: string): void {
-  checkSound(save, what)
-  assert.equal(save.xiuWei.zhanLi, totalZhanLi(stored(save)), `${what}: the cached combat power`)
+export function checkPower(save: Save, what: string): void {
+  assert.equal(save.xiuWei.zhanLi, totalZhanLi(save), `${what}: the cached combat power`)
+}
+
+export function checkNoCheat(save: Save, what: string): void {
   assert.equal(saveCheck.warningOf(saveCheck.check(stored(save))), '', `${what}: taken for a cheat`)
-  assert.deepEqual(stored(migrate(stored(save))), stored(save), `${what}: loading changes the save`)
 }

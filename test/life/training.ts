@@ -7,7 +7,7 @@ import { EQUIP_LETTERS, getGoods, parseBag, parseCode, qdOf, slotOf } from '../.
 import { range, sum } from '../../game/core/numbers'
 import * as pet from '../../game/core/pet'
 import type { ItemCode, Save } from '../../game/core/save'
-import { equip, isCapped, pillOf, refreshZhanLi, useDanYao } from '../../game/core/xiuwei'
+import { canUseDanYao, equip, isCapped, pillOf, refreshZhanLi, useDanYao } from '../../game/core/xiuwei'
 import * as craft from '../../game/pkgPlay/core/craft'
 import * as spirit from '../../game/pkgPlay/core/spirit'
 import { best, repeat } from './habits'
@@ -88,7 +88,8 @@ export function dress(save: Save): void {
 /** The pills that can be taken, the strongest first. */
 function pillsOf(save: Save) {
   return parseBag(save.danYaoBag)
-    .flatMap(({ code }) => [pillOf(code) ?? []].flat().map(pill => ({ ...pill, code })))
+    .filter(({ code }) => canUseDanYao(code))
+    .map(({ code }) => ({ ...pillOf(code)!, code }))
     .sort((a, b) => b.tier - a.tier || b.qd - a.qd)
 }
 
