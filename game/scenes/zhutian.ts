@@ -1,4 +1,5 @@
 // 诸天传道: the disciples. Four tabs under one account of what teaching has earned.
+import { pctRate } from '../core/probnote'
 import type { Save } from '../core/save'
 import { autoRaiseAllPlan, FALL_DESC, type Info, info, settle } from '../core/zhutian'
 import { YIN_XIAN_TAI_COUNT_PER, YIN_XIAN_TAI_UP_PER } from '../core/zongMen'
@@ -6,7 +7,6 @@ import {
   type Block,
   type Blocks,
   card,
-  cells,
   GROUND,
   INK,
   note,
@@ -25,7 +25,7 @@ import { altarTab } from './zhutian/altar'
 import { recruitTab } from './zhutian/recruit'
 import { rosterTab } from './zhutian/roster'
 import { trialTab } from './zhutian/trial'
-import { footnotes, percent, st } from './zhutian/view'
+import { st } from './zhutian/view'
 
 export { fmtZl } from './zhutian/roster'
 
@@ -41,7 +41,7 @@ const RULES = [
   '停驻弟子会闭关蓄势，玩家破境后一次性化为修为；成仙名单弟子无体质者可耗道韵觉醒一枚体质（一次性、不可替换）。',
 ]
 
-const rules = () => footnotes([...RULES, ...FALL_DESC])
+const rules = () => note([...RULES, ...FALL_DESC].join(''))
 
 const BODIES: ((save: Save, info: Info) => Blocks)[] = [
   (save, info) => [recruitTab(save, info), rules()],
@@ -61,19 +61,18 @@ function status(info: Info): Block {
     `亲传 ${info.qinSlots}/${info.cap} · 记名 ${info.regSlots}/${info.regCap}`,
   ]
   const sources = [
-    `招收 ${info.rollsLeft}/${info.rollsMax} 次 · 有缘人 ${info.poolN} 人 · 升档 ${percent(info.upP)}`,
+    `招收 ${info.rollsLeft}/${info.rollsMax} 次 · 有缘人 ${info.poolN} 人 · 升档 ${pctRate(info.upP)}`,
     info.isXian &&
-      `引仙台 Lv ${yinLv}（招 +${YIN_XIAN_TAI_COUNT_PER * yinLv} 人 · 升档 +${percent(YIN_XIAN_TAI_UP_PER * yinLv)}）`,
+      `引仙台 Lv ${yinLv}（招 +${YIN_XIAN_TAI_COUNT_PER * yinLv} 人 · 升档 +${pctRate(YIN_XIAN_TAI_UP_PER * yinLv)}）`,
     '三向：产出（道韵 / 仙德 / 仙宝碎片）· 总战力 · 大道',
   ]
   return card({ fill: GROUND.warm, border: THEME.goldLight }, [
     text(merit, { fit: true, leading: 1.2 }),
-    cells(
-      counts.map(label => ({ label, bold: true, color: INK.onGold, fill: GROUND.card })),
-      { height: 52 },
-    ),
     stack(
-      sources.map(source => source && note(source)),
+      [
+        counts.map(count => note(count, { color: INK.onGold, bold: true })),
+        sources.map(source => source && note(source)),
+      ],
       0,
     ),
   ])

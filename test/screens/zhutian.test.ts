@@ -5,6 +5,7 @@ import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Candidate, Disciple, Save } from '../../game/core/save'
 import type * as Zhutian from '../../game/scenes/zhutian'
+import type * as Runtime from '../../game/ui/runtime'
 import { FOX, master, times } from '../disciples'
 import { type Game, type Part, type StartOptions, saveWith, startGame } from '../host'
 import { lifeSave } from '../life/saves'
@@ -234,6 +235,46 @@ test('nine go on a trial, meet their luck, and are paid when the day has come', 
   game.sees('畜生道 · 结算（存活 9/9）', '存活系数 ×5.2', '该道有未领结算，请先领取')
   told(game, ['领取'], '畜生道：仙缘 280.8 · 玄品道纹玉 47 · 道龄 94')
   assert.deepEqual(game.saved().zhuTian.trial?.rows, {})
+})
+
+test('a traveller is frozen, also on the day of its switch', () => {
+  const game = sheetOf(teach([{ reg: 1 }]), '记名')
+  told(game, ['转为亲传弟子', '变换'], '已转为亲传弟子')
+  told(game, ['关闭', '六道试炼', '弟子0 · ', '派遣 · 畜生道', '派遣'], '已派遣 1 名')
+  game.tap('诸天仙缘')
+  game.sees('已派遣 1 名')
+  sheetOf(game).sees('六道试炼中（剩 1 日）', '不可培养')
+  game.seesNot('今日已变换')
+  told(game, ['护道符'], '培养失败')
+  told(game, ['转为记名弟子'], '在途冻结')
+  told(game, ['悟道茶'], '在途冻结')
+})
+
+test('a batch in which all have fallen is claimed for nothing', () => {
+  const game = teach([{}])
+  told(game, ['六道试炼', '弟子0 · ', '派遣 · 畜生道', '派遣'], '已派遣 1 名')
+  const save = game.saved()
+  Object.assign(save.zhuTian.list[0], { ti: 1, death: 'dao' })
+  const later = startGame({ save, display: TALL })
+  later.open('zhutian')
+  later.tap('六道试炼')
+  later.sees('已陨落 · 不参与结算')
+  later.wait(DAY)
+  later.open('zhutian')
+  later.tap('六道试炼')
+  later.sees('存活 0/1', '存活系数 ×0.0')
+  told(later, ['领取'], '畜生道：全灭 · 此道无所得')
+  assert.equal(getJiYuan(later.saved()), getJiYuan(save))
+})
+
+test('the sheet closes when the next settlement takes its disciple away', () => {
+  const game = sheetOf(teach([{}]))
+  game.tap('转为记名弟子')
+  game.wait(DAY)
+  game.run.module<typeof Runtime>('ui/runtime').get()!.save.zhuTian.list[0].acLev = 100
+  told(game, ['变换'], '已转为记名弟子')
+  game.seesNot('关闭')
+  game.sees('暂无「亲传」弟子。')
 })
 
 test('the altar marks the tier reached and counts the aid of the immortals', () => {

@@ -1,5 +1,7 @@
 // The sheet of one disciple: all that can be done for it today. A greyed button still answers, with its reason.
+
 import { getJiYuan } from '../../core/economy'
+import { pctRate } from '../../core/probnote'
 import type { RaiseAct, Save, Ticket } from '../../core/save'
 import {
   BT_MAX,
@@ -30,16 +32,16 @@ import {
   buttons,
   card,
   closeSheet,
+  DANGER,
   divider,
   FINGER,
   GAP,
-  GOLD,
-  GROUND,
   heading,
   INK,
   ink,
   inset,
   note,
+  notes,
   openSheet,
   PLAIN,
   row,
@@ -49,7 +51,6 @@ import {
   tappable,
   text,
 } from '../../screen'
-import { THEME } from '../../ui/colors'
 import {
   askAuto,
   askAwake,
@@ -65,13 +66,7 @@ import {
   hasDaoYun,
   TKT_WHY,
 } from './raiseFlows'
-import { footnotes, PURPLE, percent, st, ticketCounts, unitWord } from './view'
-
-/** The colour of registered disciples. */
-export const REGISTERED = '#607D8B'
-
-const TEAL = { fill: INK.teal }
-const OUTLINED = { fill: GROUND.card, border: THEME.btnDisabledBg, color: INK.text }
+import { PURPLE, REGISTERED, st, TEAL, ticketCounts, unitWord } from './view'
 
 const growsAlone = (save: Save, d: DiscView) => !!d.reg && !regRaiseOn(save)
 
@@ -127,7 +122,7 @@ function deed(
   sub: string,
   why: string | false,
   onTap: () => void,
-  look: ButtonOptions,
+  look: ButtonOptions = {},
 ): Block {
   return button(label, onTap, { ...look, sub: why || sub, greyed: !!why, height: 88 })
 }
@@ -140,12 +135,12 @@ function autoButton(save: Save, d: DiscView): Block {
     `本次含 ${d.raiseLeft} 项 · 逐项倍率与单次培养相同`,
     !canPay(save, d.autoCost) && `${unit}不足（还需 ${lacking}）`,
     () => askAuto(save, d),
-    GOLD,
+    { fill: INK.good },
   )
 }
 
 function mingButton(save: Save, d: DiscView): Block {
-  const terms = `道韵 ${d.mingCost} · 成功率 ${percent(MING_P_PRAY)} · 失败不返还`
+  const terms = `道韵 ${d.mingCost} · 成功率 ${pctRate(MING_P_PRAY)} · 失败不返还`
   const why = d.mingLeft <= 0 ? '今日已祈愿 · 明日再来' : !hasDaoYun(save, d.mingCost) && terms
   return deed(`逆天改命（${d.genName} → ${genName(d.gen + 1)}）`, terms, why, () => askMing(save, d), PURPLE)
 }
@@ -163,12 +158,12 @@ function sregButton(save: Save, d: DiscView): Block {
   const sub = regRaiseOn(save)
     ? '免费 · 仍可培养 · 不可祈愿 · 在门功德减半（每日一次）'
     : '免费 · 仅自然成长 · 上限与亲传相同（每日一次）'
-  return deed('转为记名弟子', sub, why, onTap, OUTLINED)
+  return deed('转为记名弟子', sub, why, onTap, REGISTERED)
 }
 
 function renameButton(d: DiscView): Block {
   const why = d.renamed ? '该弟子今日已改名，明日再来' : !d.rnameCan && FROZEN
-  return deed('弟子改名', '免费 · 每名弟子每日一次', why, () => askRename(d), OUTLINED)
+  return deed('弟子改名', '免费 · 每名弟子每日一次', why, () => askRename(d))
 }
 
 function tickets(d: DiscView): Blocks {
@@ -203,17 +198,17 @@ function raiseNotes(save: Save, d: DiscView): (string | false)[] {
 }
 
 function effectNotes(save: Save, d: DiscView): Blocks {
-  const notes = [
+  const effects = [
     ...(growsAlone(save, d) ? GROWING_ALONE : raiseNotes(save, d)),
     d.mingUp && `逆天改命：${MING_DESC}`,
     d.awake && '觉醒体质：成仙名单弟子耗道韵随机觉醒一枚体质（一次性、不可替换）',
     '三灵物（悟道茶 / 换骨泉 / 圣血露）：由六道奇遇获得，服下必定成功、每名弟子每类每日一次；悟道茶解一层境界锁（仅一层）、换骨泉资质 +1、圣血露觉醒或晋一档体质。',
   ]
-  return [heading('操作效果'), footnotes(notes.filter(Boolean).map(each => `· ${each}`))]
+  return [heading('操作效果'), notes(effects.filter(Boolean).map(each => `· ${each}`))]
 }
 
 function stateLine(save: Save, d: DiscView): Span {
-  if (growsAlone(save, d)) return ink('记名弟子 · 仅自然成长', REGISTERED)
+  if (growsAlone(save, d)) return ink('记名弟子 · 仅自然成长', REGISTERED.fill)
   const due = d.raiseLeft > 0
   const state = d.reg ? `记名弟子 · ${due ? '可培养' : '已培养'}` : due ? '可培养' : '不可培养'
   return ink(state, due ? INK.gold : INK.weak)
@@ -237,8 +232,8 @@ function sheetOf(save: Save, d: DiscView): Sheet {
       effectNotes(save, d),
     ],
     buttons: [
-      button('送别', () => askDismiss(d), { ...PLAIN, color: INK.bad, greyed: !inSect }),
-      button('关闭', closeSheet),
+      button('送别', () => askDismiss(d), { ...DANGER, greyed: !inSect }),
+      button('关闭', closeSheet, PLAIN),
     ],
   }
 }

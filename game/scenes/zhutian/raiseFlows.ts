@@ -1,5 +1,7 @@
 // What the buttons on a disciple's sheet do: the reason against it, the question, the rule, the answer in words.
+
 import { getJiYuan } from '../../core/economy'
+import { pctRate } from '../../core/probnote'
 import type { RaiseAct, Save, Ticket } from '../../core/save'
 import { DENOM } from '../../core/unit'
 import {
@@ -25,7 +27,7 @@ import {
   useTkt,
 } from '../../core/zhutian'
 import { type Answer, ask, askName, refused } from '../../screen'
-import { attempt, because, percent, type Told, unitWord } from './view'
+import { attempt, because, type Told, unitWord } from './view'
 
 export const FROZEN = '在途冻结'
 const PRAYED = '今日已祈愿，明日再来'
@@ -109,7 +111,7 @@ export function askMing(save: Save, d: DiscView): void {
     title: '逆天改命',
     content:
       `消耗 ${d.mingCost} 道韵，尝试将 ${d.name} 的资质由「${d.genName}」晋为「${genName(d.gen + 1)}」` +
-      `（成功率 ${percent(MING_P_PRAY)}，失败不返还）。`,
+      `（成功率 ${pctRate(MING_P_PRAY)}，失败不返还）。`,
     okText: '祈愿',
     rule: () => pray(save, d.id),
     word(result) {

@@ -1,5 +1,7 @@
 // 诸天仙缘: seek the day's candidates, take some in or reject them all; and the youth who waits at the gate.
+
 import { card as waitingCard } from '../../core/hiddenEv'
+import { pctRate } from '../../core/probnote'
 import type { Candidate, Save } from '../../core/save'
 import {
   type Boost,
@@ -37,7 +39,7 @@ import {
 } from '../../screen'
 import { THEME } from '../../ui/colors'
 import { discipleCard, introduction } from '../shared/discipleCard'
-import { attempt, because, PURPLE, percent, st } from './view'
+import { attempt, because, PURPLE, st } from './view'
 
 const PICKED = { fill: '#F3EFFB', border: INK.purple, chosen: true }
 const BOOSTED = { fill: GROUND.warm, border: THEME.gold }
@@ -152,18 +154,15 @@ function seekButton(save: Save, info: Info): Block {
   return button('寻觅有缘人', () => doSeek(save), { ...PURPLE, greyed: info.rollsLeft <= 0 })
 }
 
-function summary(save: Save, info: Info): Block {
+function summary(info: Info): Block {
   const tortoise = tortoiseLine(info.tong)
   const terms = [
-    note(`有缘人 ${info.poolN} 人 · 资质升档 ${percent(info.upP)}（玩家境界 + 引仙台）`, { color: INK.gold }),
+    note(`有缘人 ${info.poolN} 人 · 资质升档 ${pctRate(info.upP)}（玩家境界 + 引仙台）`, { color: INK.gold }),
     note('每池保底 ≥1 名「地阶」及以上 · 稀有族 10% 且资质 +1 档'),
     tortoise && note(tortoise, { color: INK.teal, bold: true }),
     note('收录一律为记名弟子（培养前在「弟子仙录」转亲传）', { color: INK.text }),
   ]
-  return card({ title: `今日可招收 ${info.rollsLeft}/${info.rollsMax} 次` }, [
-    stack(terms, 2),
-    seekButton(save, info),
-  ])
+  return card({ title: `今日可招收 ${info.rollsLeft}/${info.rollsMax} 次` }, stack(terms, 2))
 }
 
 function candidate(save: Save, cand: Candidate, at: number): Block {
@@ -192,7 +191,8 @@ function candidates(save: Save, info: Info, pool: Candidate[]): Blocks {
 
 export function recruitTab(save: Save, info: Info): Blocks {
   return [
-    summary(save, info),
+    summary(info),
+    seekButton(save, info),
     resultPanel(st.result),
     discipleCard(waitingCard(save), orphanYes, orphanNo),
     st.pool && candidates(save, info, st.pool),

@@ -1,4 +1,5 @@
 // 弟子仙录: everybody who ever was a disciple, a card each, under five filters.
+import { pctRate } from '../../core/probnote'
 import type { Save } from '../../core/save'
 import {
   autoRaiseAll,
@@ -24,11 +25,11 @@ import {
   card,
   cells,
   chips,
+  DANGER,
   empty,
   INK,
   ink,
   note,
-  PLAIN,
   row,
   SIZE,
   type Span,
@@ -38,8 +39,8 @@ import {
 } from '../../screen'
 import { THEME, WU_XING_COLORS, YI_LING_COLOR } from '../../ui/colors'
 import { genColor, introduction } from '../shared/discipleCard'
-import { openRaise, REGISTERED } from './raise'
-import { attempt, PURPLE, percent, st, unitWord } from './view'
+import { openRaise } from './raise'
+import { attempt, PURPLE, REGISTERED, st, TEAL, unitWord } from './view'
 
 interface Filter {
   label: string
@@ -116,7 +117,7 @@ function attributes(d: DiscView): Block {
 /** A square for each piece, in the colour of its quality. */
 function treasures({ trs, trTotal }: DiscView): Block {
   const pieces = trs.map((count, qd) => ink('■'.repeat(Math.min(count, TR_MAX)), genColor(qd)))
-  return note([ink(`宝物 ${trTotal}/${TR_MAX} 件 `, INK.text, trTotal >= TR_MAX), ...pieces])
+  return row(ink(`宝物 ${trTotal}/${TR_MAX} 件`, INK.text, trTotal >= TR_MAX), pieces, { size: SIZE.note })
 }
 
 function askDelRec(id: string): void {
@@ -131,29 +132,29 @@ function askDelRec(id: string): void {
 
 /** That of a living disciple only tells what the tap on its card leads to. */
 function cardButton(save: Save, d: DiscView): Blocks {
-  const small = { small: true, height: 56, width: 148 }
-  const due = d.raiseLeft > 0
-  const status = due ? '可培养' : '已培养'
+  const small = { small: true, height: 56 }
+  const status = d.raiseLeft > 0 ? '可培养' : '已培养'
   if (d.ti === TI.departed) return null
-  if (!isActive(d)) return button('删除记录', () => askDelRec(d.id), { ...small, ...PLAIN, color: INK.bad })
+  if (!isActive(d)) return button('删除记录', () => askDelRec(d.id), { ...small, ...DANGER })
   if (d.trial) return button('六道试炼中 · 暂不可培养', null, { ...small, greyed: true })
-  if (!d.reg) return button(status, null, { ...small, ...(due ? PURPLE : PLAIN) })
+  if (!d.reg) return button(status, null, { ...small, ...PURPLE })
   const label = regRaiseOn(save) ? `记名 · ${status}` : '记名弟子 · 仅自然成长'
-  return button(label, null, { ...small, ...(due ? { fill: REGISTERED } : PLAIN) })
+  return button(label, null, { ...small, ...REGISTERED })
 }
 
 function discCard(save: Save, d: DiscView): Block {
   const color = genColor(d.gen)
   const standing = { color: STATE_COLOR[d.trial ? 'trial' : d.state], bold: d.state === 'hold' }
-  return card({ stripe: color, onTap: isActive(d) && (() => openRaise(d.id)) }, [
-    text([...introduction(d, SIZE.title), d.reg && tag('记名', REGISTERED)]),
+  return card({ stripe: color, gap: 8, onTap: isActive(d) && (() => openRaise(d.id)) }, [
+    text([...introduction(d, SIZE.title), d.reg && tag('记名', REGISTERED.fill)]),
     row(text(d.jj, { bold: true }), note(stateText(d), { ...standing, align: 'right' })),
-    across([], bar(d.xp, { color, height: 10 }), note(percent(d.xp), { size: SIZE.small, leading: 1 })),
+    across([], bar(d.xp, { color, height: 10 }), note(pctRate(d.xp), { size: SIZE.small, leading: 1 })),
     attributes(d),
+    treasures(d),
     d.state === 'hold' &&
       d.seal > 0 &&
       note(`闭关蓄势 ×${d.seal}（破境后化修为）`, { color: INK.teal, bold: true }),
-    across([], treasures(d), cardButton(save, d)),
+    cardButton(save, d),
   ])
 }
 
@@ -177,7 +178,7 @@ function batchButton({ n, total }: BatchPlan, unit: string): Block {
       cancelText: '再想想',
       onOk: () => doAutoAll(unit),
     })
-  return button(`批量培养 · ${n} 人（约 ${unit} ${total}）`, askAutoAll, PURPLE)
+  return button(`批量培养 · ${n} 人（约 ${unit} ${total}）`, askAutoAll, TEAL)
 }
 
 function showFilter(filter: number): void {

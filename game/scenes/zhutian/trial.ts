@@ -1,4 +1,5 @@
 // 六道试炼: claim what has come home, choose a realm, send disciples into it, and try their luck on the way.
+import { pctRate } from '../../core/probnote'
 import type { Save, TrialReward } from '../../core/save'
 import { num } from '../../core/unit'
 import {
@@ -32,13 +33,12 @@ import {
   list,
   note,
   refused,
-  row,
   SIZE,
   stack,
   text,
 } from '../../screen'
 import { THEME } from '../../ui/colors'
-import { attempt, because, footnotes, PURPLE, percent, st, ticketCounts } from './view'
+import { attempt, because, PURPLE, st, TEAL, ticketCounts } from './view'
 
 const RULES =
   '六道试炼：弟子入道即停止成长与培养；每日可试奇遇，力有不逮强闯可能陨落；到期逐道按存活人数结算，该道全灭则零发放。'
@@ -124,7 +124,7 @@ function doCheck(id: string): void {
       if (!result.ok) return [because(result, sentences, '该弟子不在六道试炼中'), 2600]
       return result.pass
         ? [`奇遇通过\n${result.text}`, 2200]
-        : [`${result.text}\n通过率 ${percent(result.p)}`, 2600]
+        : [`${result.text}\n通过率 ${pctRate(result.p)}`, 2600]
     },
   )
 }
@@ -191,7 +191,7 @@ function encounterButton({ id, dead, checkLeft }: TrialCard): Block {
   if (dead || checkLeft < 1) {
     return button(dead ? '已陨落 · 不参与结算' : '今日奇遇已用尽', null, { small: true, greyed: true })
   }
-  return button(`奇遇（今日剩 ${checkLeft} 次）`, () => doCheck(id), { small: true, fill: INK.teal })
+  return button(`奇遇（今日剩 ${checkLeft} 次）`, () => doCheck(id), { ...TEAL, small: true })
 }
 
 function travellerCard(one: TrialCard): Block {
@@ -200,14 +200,13 @@ function travellerCard(one: TrialCard): Block {
     ? ink('已陨落', INK.bad, true)
     : ink(`今日奇遇 剩 ${checkLeft}/${one.checkMax} 次`, checkLeft > 0 ? INK.gold : INK.weak)
   const facts = [
-    row(note(`已得 境界 ${got.lv} 次 · 资质 ${got.gen} 次`), note(`体质 ${got.sp} 次 · 灵物 ${got.tkt} 份`)),
-    row(
-      note(`资质 ${one.genName} · 体质 ${one.spName}`),
-      note(`奇遇通过率 ${percent(one.p)}`, { bold: true, color: one.p >= FAIR_P ? INK.good : INK.bad }),
-    ),
+    note(`已得 境界 ${got.lv} 次 · 资质 ${got.gen} 次`),
+    note(`体质 ${got.sp} 次 · 灵物 ${got.tkt} 份`),
+    note(`资质 ${one.genName} · 体质 ${one.spName}`, { color: INK.text }),
+    note(`奇遇通过率 ${pctRate(one.p)}`, { bold: true, color: one.p >= FAIR_P ? INK.good : INK.bad }),
   ]
   return card({ title: `${one.name} · ${one.jj}`, right, greyed: !!one.dead }, [
-    stack(facts, 2),
+    stack(facts, 0),
     encounterButton(one),
   ])
 }
@@ -226,6 +225,6 @@ export function trialTab(save: Save, { trial, list: disciples }: Info): Blocks {
       heading(`${realm.n} · 剩 ${realm.remain} 日`, `每名每日奇遇 ${trial.checks} 次`),
       list(realm.cards.map(travellerCard)),
     ],
-    footnotes([RULES]),
+    note(RULES),
   ]
 }

@@ -1,9 +1,7 @@
 // What the four tabs and the sheet of one disciple share.
 import type { Candidate, Save, Ticket } from '../../core/save'
 import { type BatchPlan, costUnit, type Info, TRIAL_TKT, TRIAL_TKT_NAME } from '../../core/zhutian'
-import { type Answer, act, type Block, GAP, INK, inset, note, SIZE, stack } from '../../screen'
-
-export { pctRate as percent } from '../../core/probnote'
+import { type Answer, act, INK } from '../../screen'
 
 export const st = {
   tab: 0,
@@ -23,16 +21,14 @@ export const st = {
 
 /** The colour of teaching, on the button that a tab is for. */
 export const PURPLE = { fill: INK.purple }
+export const TEAL = { fill: INK.teal }
+/** The colour of registered disciples. */
+export const REGISTERED = { fill: '#607D8B' }
 
 export const unitWord = (save: Save) => (costUnit(save).xian ? '仙缘' : '机缘')
 
 export const ticketCounts = (held: (kind: Ticket) => number) =>
   TRIAL_TKT.map(kind => `${TRIAL_TKT_NAME[kind]} ${held(kind)}`).join(' · ')
-
-export function footnotes(paragraphs: readonly string[]): Block {
-  const notes = paragraphs.map(paragraph => note(paragraph, { size: SIZE.small + 2 }))
-  return inset(stack(notes), GAP.tight)
-}
 
 /** A message, and the milliseconds for which it stays. */
 export type Told = readonly [message: string, ms: number]
