@@ -187,8 +187,14 @@ test('every entry opens its screen', () => {
   const scenes =
     'bag treasure craft market zongmen spiritroot body pet destiny yijing pvp boss legacy lingqi star xingkong shengming daowen xianyu xianzhi jinxing zhutian dadao transcend achieve ledger settings about'
   const game = open({ xiuWei: { acLev: 140 } })
-  const entered = doorsOf(game, scenes.split(' '))
-  for (const entry of `${entriesOf(game)} 成就一览 仙缘流水 设置 协议与声明`.split(' ')) game.tap(entry)
+  const router = game.run.module<typeof Router>('ui/router')
+  const entered = `${entriesOf(game)} 成就一览 仙缘流水 设置 协议与声明`.split(' ').map(entry => {
+    game.tap(entry)
+    const name = router.current()?.name
+    router.back()
+    game.wait(5000) // a screen's first message outlasts it
+    return name
+  })
   assert.equal(entered.join(' '), scenes)
 })
 

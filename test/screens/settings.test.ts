@@ -45,7 +45,8 @@ test('the layout and the body are switched and stored; the body once a day', () 
   told(game, '今日已化生', '受肉身所限')
   assert.deepEqual([game.saved().navTabsOn, game.saved().xingBie], [true, 1])
   game.wait(24 * 3600_000)
-  told(game, '今日已化生', '已转为「元阳」之身')
+  game.seesNot('今日已化生')
+  told(game, '化生为元阳', '已转为「元阳」之身')
 })
 
 test('only the shell has a status bar and a file; a switch that fails changes nothing', () => {
@@ -91,6 +92,14 @@ test('rebirth needs three times yes', () => {
   for (const label of ['转世重修', '继续', '继续']) game.tap(label)
   told(game, '确认转世', '已转世重修，重归初始状态')
   assert.equal(game.saved().xiuWei.acLev, 0)
+})
+
+test('the page scrolls under an open question', () => {
+  const game = settings({ display: { height: 568 } })
+  game.scroll(2000)
+  game.tap('转世重修')
+  game.scroll(-2000)
+  game.sees('转世重修（1/3）', '天道赐福')
 })
 
 test('three exports a day; a file counts only when it was written', () => {

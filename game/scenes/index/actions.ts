@@ -1,6 +1,5 @@
 // The three buttons of every day: break through, meditate, seek insight. Gold is what can be had now.
 import { bump } from '../../core/achieve'
-import { djjOf } from '../../core/config'
 import { WUDAO_DAILY, wuDao, wuDaoLeft } from '../../core/economy'
 import type { Save } from '../../core/save'
 import { isXian } from '../../core/unit'
@@ -17,7 +16,7 @@ import { buildLv, wuDaoMul } from '../../pkgWorld/core/farm'
 import { act, type Block, button, columns, GOLD, tell } from '../../screen'
 import { onBreak } from './breakthrough'
 import { BUTTON_GAP, BUTTON_H, OUTLINED } from './cards'
-import { onNav, XINGKONG_DJJ } from './doors'
+import { isLocked, onNav } from './doors'
 
 /** The very first tribulation comes unannounced. */
 function breakLabel(save: Save): string {
@@ -26,8 +25,9 @@ function breakLabel(save: Save): string {
   return isXian(save) ? '仙劫' : '渡劫'
 }
 
+/** Once the starry sky is open, the player meditates there. */
 function meditate(save: Save): void {
-  if (djjOf(save) < XINGKONG_DJJ) {
+  if (isLocked(save, 'xingkong')) {
     act(cultivate, { write: 'always' })
     return
   }

@@ -1,17 +1,16 @@
 // The ways from the main screen to the other ones, and the realms that open them.
 import { _levelStr, daDaoOpenDjj, djjOf, transcendDjj } from '../../core/config'
+import { DAO_WEN_DJJ } from '../../core/destiny'
 import type { Save } from '../../core/save'
 import { OPEN_DJJ as SHENGMING_DJJ } from '../../core/shengMing'
 import { entryOf } from '../../core/transcend'
+import { OPEN_DJJ as XINGKONG_DJJ } from '../../core/xingKong'
 import { OPEN_DJJ as YIJING_DJJ } from '../../core/yijing'
 import { OPEN_DJJ as ZONGMEN_DJJ } from '../../core/zongMen'
 import { tell } from '../../screen'
 import { push } from '../../ui/router'
 import type { Params } from '../../ui/scene'
 
-/** From 化神期 on the player meditates in the starry sky. */
-export const XINGKONG_DJJ = 5
-const DAOWEN_DJJ = 7
 /** Most features wait only for the first breakthrough. */
 const FRONT_DJJ = 1
 
@@ -34,7 +33,7 @@ const OPENS_AT: Partial<Record<string, number>> = {
   zongmen: ZONGMEN_DJJ,
   xingkong: XINGKONG_DJJ,
   shengming: SHENGMING_DJJ,
-  daowen: DAOWEN_DJJ,
+  daowen: DAO_WEN_DJJ,
   dadao: daDaoOpenDjj,
   transcend: transcendDjj,
 }

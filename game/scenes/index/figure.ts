@@ -9,13 +9,12 @@ import {
   YiLingGen,
   yiLingOf,
 } from '../../core/config'
-import { fromStr, summary } from '../../core/destiny'
 import { fmtZl } from '../../core/items'
 import { bestPet } from '../../core/pet'
 import * as petXing from '../../core/petXing'
 import type { Save } from '../../core/save'
 import { cur } from '../../core/tianShenQi'
-import { paperDoll } from '../../core/visual'
+import { benMingPicture, paperDoll } from '../../core/visual'
 import { displayName } from '../../core/xianZhi'
 import { strongest } from '../../pkgPlay/core/spirit'
 import {
@@ -84,12 +83,6 @@ function petPicture(save: Save): string {
   const pet = bestPet(save)
   if (!pet) return ''
   return petXing.state(save).on[pet.type] ? petXing.imgPath(pet.type) : pet.img
-}
-
-/** The natal treasure's picture grows with the highest realm that all five elements have reached. */
-function benMingPicture(save: Save): string {
-  const { jj } = summary(fromStr(save.benMing))
-  return jj > 0 ? `/images/qkBMFB${Math.min(jj, 6)}.png` : ''
 }
 
 /** From back to front; where they overlap, the one in front takes the tap. */

@@ -15,4 +15,4 @@ export function section({ title, color, about, beside }: Section, body: Blocks =
 }
 
 /** So that the sections' buttons stand in one line. */
-export const BESIDE = { small: true, width: 196 }
+export const BESIDE = { small: true, width: 180 }
