@@ -1,7 +1,7 @@
 // 概率公示: the card that tells a screen's chances and rules, made by core/probnote from the live numbers.
 import { build, type Cell, type Notice } from '../core/probnote'
 import type { Save } from '../core/save'
-import { THEME } from '../ui/colors'
+import { isLight, THEME } from '../ui/colors'
 import { clampOffset, inRect, type Rect } from '../ui/hit'
 import { button, endScrollView, panel, scrollView } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
@@ -14,10 +14,13 @@ const NAME_H = 24
 const SECTION_GAP = 10
 const NOTE_STEP = 17
 const NOTE_SIZE = 11
+const CELL_SIZE = 12
 
 const TITLE = { size: 16, bold: true, color: THEME.text, align: 'center' } as const
 const NAME = { size: 13, bold: true, color: THEME.gold } as const
 const NOTE = { size: NOTE_SIZE, color: THEME.textWeak } as const
+/** Under the colour of 神, which drowns on paper. */
+const NIGHT = { r: 4, fill: THEME.text, border: false } as const
 
 interface Panel {
   key: string
@@ -67,7 +70,12 @@ function drawCells(ctx: CanvasRenderingContext2D, cells: Cell[], x: number, y: n
   cells.forEach((cell, i) => {
     if (!cell?.text) return
     const color = cell.color || THEME.text
-    text.draw(ctx, cell.text, x + (i + 0.5) * column, y + 18, { size: 12, color, align: 'center' })
+    const middle = x + (i + 0.5) * column
+    if (isLight(color)) {
+      const w = text.measure(ctx, cell.text, CELL_SIZE) + 10
+      panel(ctx, middle - w / 2, y + 4, w, 19, NIGHT)
+    }
+    text.draw(ctx, cell.text, middle, y + 18, { size: CELL_SIZE, color, align: 'center' })
   })
 }
 

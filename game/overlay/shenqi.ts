@@ -1,5 +1,6 @@
 // The layer of the heavenly artifacts (神器): a notice with one button, or a list of which the player picks one row.
 // Other screens use the list as the game's single-choice picker. All lengths are logical pixels.
+import { clamp } from '../core/numbers'
 import type { ShenQi } from '../core/tianShenQi'
 import { THEME } from '../ui/colors'
 import { clampOffset, inRect, type Rect } from '../ui/hit'
@@ -40,6 +41,7 @@ interface Row {
 
 interface List {
   rows: Row[]
+  nameSize: number
   /** The rows are seen, and tapped, only in here. */
   view: Rect
   height: number
@@ -76,7 +78,8 @@ const SELECT = '选择 ›'
 
 const TITLE = { size: 17, bold: true, align: 'center' } as const
 const SUBTITLE = { size: 13, bold: false, color: THEME.gold, align: 'center' } as const
-const NAME = { size: 15, bold: true }
+const NAME_SIZE = 15
+const NAME_LEAST = 11
 const EFFECT = { size: PICK_EFF_SIZE, color: THEME.textWeak }
 const SELECT_LOOK = { size: PICK_SEL_SIZE, bold: true, color: THEME.gold, align: 'right' } as const
 const THUMB = { r: 2, fill: 'rgba(44,62,80,0.2)', border: false } as const
@@ -112,6 +115,12 @@ export function open(G: Runtime, options: NoticeOptions): boolean {
   return true
 }
 
+/** The names of a list get smaller together before one is cut: its end may tell the quality and the count. */
+function sizeOfNames(ctx: Ctx, options: readonly { name: string }[], width: number): number {
+  const widest = Math.max(...options.map(({ name }) => text.measure(ctx, name, NAME_SIZE, true)))
+  return clamp(Math.floor((NAME_SIZE * width) / widest), NAME_LEAST, NAME_SIZE)
+}
+
 /** False without options; then whatever is open stays. */
 export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
   const { title = '天降神器 · 自选', subtitle = '', options, onClose } = pick
@@ -132,18 +141,19 @@ export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
     w,
     h: Math.min(height, Math.max(left, PICK_ROW_H)),
   }
+  const nameSize = sizeOfNames(G.ctx, options, wordsW - ROW_PAD - PICK_ROW_GAP)
   let top = view.y
   const rows = options.map(({ code, name }, i): Row => {
     const place = { x: view.x, y: top, w, h: heights[i] }
     top += place.h + PICK_ROW_GAP
     return {
-      name: text.ellipsis(G.ctx, name, wordsW - ROW_PAD, NAME.size, true),
+      name: text.ellipsis(G.ctx, name, wordsW - ROW_PAD, nameSize, true),
       effLines: effects[i],
       rect: place,
       pick: () => pick.onPick?.(code),
     }
   })
-  const list = { rows, view, height, scroll: 0 }
+  const list = { rows, nameSize, view, height, scroll: 0 }
   current = { title, subtitle, lines, linesTop: view.y + view.h + AIR, rect, btn, list, onClose }
   return true
 }
@@ -162,20 +172,20 @@ function drawHeading(
   text.draw(ctx, words, rect.x + rect.w / 2, rect.y + y, { ...look, size: Math.floor(look.size * fit) })
 }
 
-function drawRow(ctx: Ctx, { name, effLines, rect: { x, w, h } }: Row, y: number): void {
+function drawRow(ctx: Ctx, { name, effLines, rect: { x, w, h } }: Row, y: number, nameSize: number): void {
   panel(ctx, x + 0.5, y + 0.5, w - 1, h - 1, { r: 8, fill: THEME.rowAlt })
-  text.draw(ctx, name, x + ROW_PAD, y + 19, NAME)
+  text.draw(ctx, name, x + ROW_PAD, y + 19, { size: nameSize, bold: true })
   effLines.forEach((line, i) => {
     text.draw(ctx, line, x + ROW_PAD, y + 36 + i * PICK_EFF_LH, EFFECT)
   })
   text.draw(ctx, SELECT, x + w - ROW_PAD, y + h / 2 + 5, SELECT_LOOK)
 }
 
-function drawList(ctx: Ctx, { rows, view, height, scroll }: List): void {
+function drawList(ctx: Ctx, { rows, nameSize, view, height, scroll }: List): void {
   scrollView(ctx, view)
   for (const row of rows) {
     const y = row.rect.y - scroll
-    if (y + row.rect.h > view.y && y < view.y + view.h) drawRow(ctx, row, y)
+    if (y + row.rect.h > view.y && y < view.y + view.h) drawRow(ctx, row, y, nameSize)
   }
   endScrollView(ctx)
   if (height <= view.h) return

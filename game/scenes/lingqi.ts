@@ -12,15 +12,14 @@ import {
   button,
   buttons,
   card,
-  GAP,
   INK,
   ink,
   note,
+  notes,
   refresh,
   row,
   Screen,
   scrollToTop,
-  stack,
   store,
   tabs,
   tell,
@@ -30,6 +29,7 @@ import { BAR, priceChart } from './lingqi/chart'
 import { contractDesk, type Desk, xianDesk } from './lingqi/desks'
 
 const BUY_DAY = '#27AE60'
+const UNUSABLE = '#B0BEC5'
 const CARD_TITLE = { size: 24, bold: true, fit: true }
 
 const st = {
@@ -84,9 +84,8 @@ function actions(desk: Desk): Block {
   const { title, verb, all, most, rule } = offerOf(desk)
   const trade = (label: string, n: number) =>
     button(label, () => act(save => rule(save, n), { write: 'always', ms: 2500 }), {
-      fill: BAR,
+      fill: most > 0 ? BAR : UNUSABLE,
       size: 24,
-      greyed: most <= 0,
     })
   return card({}, [
     text(title, CARD_TITLE),
@@ -116,14 +115,13 @@ export default Screen({
   },
   blocks(save) {
     const desk = st.desks[st.tab]
-    const rules = desk.rules.map(rule => note(`· ${rule}`))
     return [
       st.desks.length > 1 && tabs(st.desks, st.tab, showTab, { fill: BAR }),
       balance(`${desk.coin}：${desk.amount(desk.held)}`),
       status(desk),
       chart(save, desk),
       actions(desk),
-      stack(rules, GAP.tight),
+      notes(desk.rules.map(rule => `· ${rule}`)),
     ]
   },
 })

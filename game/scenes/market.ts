@@ -94,7 +94,7 @@ export default Screen({
     return [
       balance(`机缘：${num(save, st.jiYuan)}`, st.xian && `道韵：${st.daoYun}`),
       tabs(pages, st.tab, showTab, GOLD),
-      note(pages[st.tab].tip(), { size: 21 }),
+      note(pages[st.tab].tip()),
       pages[st.tab].blocks(save),
     ]
   },

@@ -172,6 +172,27 @@ test('gems go into equipment, one of a series, and come out at the price of the 
   assert.deepEqual([game.saved().xianZhen?.gems, game.saved().usingEquip[0]], [gems, 'xxxx'])
 })
 
+test('on a narrow phone the picker still shows the quality and the count of a gem', () => {
+  const save = { equipBag: 'A11A1,1', xianZhen: { gems: { Y0A2: 120 } } }
+  const game = workshop(save, '灵宝库藏', { display: { width: 320, height: 568 } })
+  for (const tap of ['选择装备 ▾', '选择 ›', '选择灵宝 ▾']) game.tap(tap)
+  game.seesNot('…')
+  game.tap(`${nameOf('Y0A2')} ×120`)
+  game.sees('更换灵宝 ▾')
+})
+
+test("a purchase confirmed after midnight counts for the new day's allowance", () => {
+  const spent = JSON.stringify({ date: '20260304', buys1: 10, list: null })
+  const game = market({ jiaoYiJin: 100, jiaoYi: spent }, '', { now: '2026-03-04T23:59' })
+  game.sees('今日可购 0/10 次')
+  game.tap(nameOf('A2A0'))
+  game.wait(120_000)
+  play(game, ['确认购买'], '花费28机缘')
+  game.sees('今日可购 9/10 次')
+  const { date, list } = JSON.parse(game.saved().jiaoYi)
+  assert.deepEqual([date, list.length], ['20260305', 5])
+})
+
 test('gems are fused and converted where they stand in the list', () => {
   const save = { jiaoYiJin: 200_000, xianZhen: { gems: { Y0A0: 7 } } }
   const game = workshop(save, '灵宝库藏', { display: { width: 320, height: 480 } })

@@ -20,7 +20,7 @@ import {
 } from '../config'
 import { range } from '../numbers'
 import { BOX_TEN, deRangeOf, FUSE_N, RESONANCE_TEXT, SERIES, slotRangeOf } from '../xianZhen'
-import { cell, cells, type Notice, pct, pctRate, QD_NAME, qc, row, type Section } from './parts'
+import { cell, cells, type Notice, pct, pctRate, QD_NAME, qc, row, type Section, table } from './parts'
 
 /** What the market screen knows. */
 export interface MarketExtra {
@@ -45,9 +45,7 @@ const UNKNOWN: MarketExtra = {
   buildMax: 0,
 }
 
-function byGap(name: string, rows: [gap: string, qualities: string][]): Section {
-  return { name, head: cells('境界差', '可购品质'), rows: rows.map(texts => row(cells(...texts))) }
-}
+const byGap = (name: string, rows: string[][]) => table(name, ['境界差', '可购品质'], rows)
 
 function mortalMarket({ order, weight, count }: MarketExtra): Notice {
   return {

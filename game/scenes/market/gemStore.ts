@@ -24,6 +24,7 @@ import {
   type Blocks,
   bringIntoView,
   button,
+  buttons,
   chips,
   divider,
   focused,
@@ -97,7 +98,7 @@ function conversion(save: Save, gem: StoredGem): Blocks {
   return [
     divider,
     note(`转换至（耗 ${costText(cost)}，持有 ${heldOf(save, cost)}）`, { color }),
-    chips(targets, { count: SERIES.length - 1 }),
+    chips(targets, GOLD),
   ]
 }
 
@@ -110,11 +111,13 @@ function gemCard(save: Save, gem: StoredGem): Block {
     name: `${name} ×${count}`,
     color,
     note: `每枚 ${gemValue(gem)}${fuseCost}`,
-    buttons: [
-      button('合成', () => askFuseGem(save, gem), { ...GOLD, small: true, greyed }),
-      button(opened ? '收起' : '转换', () => pickConv(code), { ...PLAIN, small: true }),
+    below: [
+      buttons(
+        button('合成', () => askFuseGem(save, gem), { ...GOLD, small: true, greyed }),
+        button(opened ? '收起' : '转换', () => pickConv(code), { ...PLAIN, small: true }),
+      ),
+      opened && conversion(save, gem),
     ],
-    below: opened && conversion(save, gem),
   })
   return opened ? focused(shown) : shown
 }

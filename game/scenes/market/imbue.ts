@@ -197,7 +197,7 @@ function stripCard(equip: ImbueRow): Block {
     name: equip.name,
     color: equip.color,
     note: note(`已炼入 ${slotsOf(equip)}：${gemNames(equip)}`, { color: INK.good }),
-    buttons: button('剥离', () => askStripGem(equip), { ...DANGER, small: true }),
+    below: button('剥离', () => askStripGem(equip), { ...DANGER, small: true }),
   })
 }
 

@@ -63,11 +63,11 @@ function lock(code: string): void {
 
 function bagCard(save: Save, goods: RecycleRow): Block {
   const { code, name, count, color, locked, daoYun } = goods
-  const worth = daoYun > 0 ? `${daoYun} 道韵` : `${num(save, goods.huiShou)}机缘`
   return itemRow({
     name: `${name} ×${count}`,
     color,
-    note: note(worth, { bold: true, color: locked ? INK.weak : INK.bad }),
+    right: daoYun > 0 ? `${daoYun} 道韵` : `${num(save, goods.huiShou)}机缘`,
+    rightColor: INK.bad,
     buttons: [
       button(locked ? '解锁' : '锁定', () => lock(code), { ...(locked ? DANGER : PLAIN), small: true }),
       button(locked ? '已锁定' : '回收', null, { ...GOLD, small: true, greyed: locked }),
@@ -106,7 +106,7 @@ function choice<Option extends { name: string; color?: string }, Value>(
     chosen: chosen.includes(valueIn(option)),
     onTap: () => toggleSel(chosen, valueIn(option)),
   }))
-  return each.length > 0 && across(text(label, { size: 24 }), chips(each), [], GAP.apart)
+  return each.length > 0 && across(text(label, { size: 24 }), chips(each, GOLD), [], GAP.apart)
 }
 
 function batchPanel(save: Save): Block {

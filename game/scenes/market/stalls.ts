@@ -3,7 +3,21 @@ import { sortGoods } from '../../core/items'
 import type { Save } from '../../core/save'
 import { num } from '../../core/unit'
 import { buyShop1, buyShop2, type ShopRow, shop1Left, shop1List, shop2List } from '../../pkgPlay/core/market'
-import { ask, type Block, button, GOLD, INK, itemRow, list, note, refused, stack, store } from '../../screen'
+import {
+  ask,
+  type Block,
+  button,
+  GOLD,
+  GROUND,
+  INK,
+  itemRow,
+  list,
+  note,
+  refused,
+  row,
+  stack,
+  store,
+} from '../../screen'
 import { BRIEF_MS, deal, st } from './state'
 
 type Buy = typeof buyShop1
@@ -31,14 +45,14 @@ function onBuy(save: Save, { code, name, price, sold }: ShopRow, buy: Buy): void
 function shopCard(save: Save, good: ShopRow, buy: Buy): Block {
   const { name, color, price, priceBase, sold } = good
   const before = priceBase > price ? `原 ${num(save, priceBase)} → ` : ''
+  const notes = stack([good.note && note(good.note), note(`回收价 ${num(save, good.huiShou)} 机缘`)], 0)
   return itemRow({
     name,
     color,
     right: sold ? '已售罄' : before + num(save, price),
     rightColor: INK.bad,
-    note: stack([good.note && note(good.note), note(`回收价 ${num(save, good.huiShou)} 机缘`)], 0),
-    buttons: button(sold ? '已售罄' : '购买', null, { ...GOLD, small: true, greyed: sold }),
-    greyed: sold,
+    below: row(notes, button(sold ? '已售罄' : '购买', null, { ...GOLD, small: true, greyed: sold })),
+    fill: sold ? GROUND.greyed : undefined,
     onTap: () => onBuy(save, good, buy),
   })
 }

@@ -126,7 +126,7 @@ function daoBox(save: Save): GemBox {
   return {
     name: '天机道匣',
     about: '消耗道韵开启，系列自选，保底玄品（可出神品）',
-    choice: chips(offered, { count: 3 }),
+    choice: chips(offered, GOLD),
     unchosen: daoSeries ? '' : '请先选择要开启的先天灵宝系列...',
     fullName: `天机道匣 · ${offered.find(({ chosen }) => chosen)?.label ?? ''}`,
     coin: '道韵',
