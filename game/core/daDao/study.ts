@@ -14,7 +14,7 @@ type Kind = keyof DaDaoCaps
 const KINDS: Kind[] = ['xian', 'hou']
 const KIND_NAME: Record<Kind, string> = { xian: '先天', hou: '后天' }
 
-const NOT_OPEN = '需入太乙境后方可焚韵参道...'
+export const STUDY_CLOSED = '需入太乙境后方可焚韵参道...'
 
 /** All that today's allowances and the player's dao-yun can buy: the innate daos first, each kind in its order. */
 export interface StudyPlan extends Record<Kind, number[]> {
@@ -57,7 +57,7 @@ function buy(save: Save, idxs: number[], prices: number[]): void {
 }
 
 export function canCanDao(save: Save, i: number): { ok: true; cost: number } | Refusal {
-  if (!isAdvanced(save)) return refuse(NOT_OPEN, 'realm')
+  if (!isAdvanced(save)) return refuse(STUDY_CLOSED, 'realm')
   if (!nameOf(i)) return refuse('无此大道...', 'invalid')
   if (owned(save, i)) return refuse('此道已经领悟了...', 'owned')
   const kind = isXian(i) ? 'xian' : 'hou'
@@ -119,7 +119,7 @@ function whyEmpty(save: Save, { costXian, costHou }: StudyPlan): Refusal {
 
 /** Only reads, so that what a dialog shows is what will be bought. */
 export function canBatchPlan(save: Save): StudyPlan | Refusal {
-  if (!isAdvanced(save)) return refuse(NOT_OPEN, 'realm')
+  if (!isAdvanced(save)) return refuse(STUDY_CLOSED, 'realm')
   if (sum(Object.values(canLeft(save))) < 1) {
     const { xian, hou } = daDaoCanCap(djjOf(save))
     return refuse(`今日参道已达上限（先天 ${xian} / 后天 ${hou} 条）...`, 'cap')
