@@ -90,6 +90,17 @@ test('the pages run from the named daos to the last modifier, and a tap buys the
   game.sees('后天 · 具名')
 })
 
+test('the daos that lie hidden under the strip of the notice take no tap', () => {
+  const save = { ...climbed(), xiuWei: { acLev: JIN_XIAN }, daDao: { owned: '' } }
+  const game = startGame({ save, display: { width: 320, height: 480 } })
+  game.open('dadao')
+  const { top } = game.find('概率公示')
+  for (const y of [top, top + 8]) game.tapAt(30, y)
+  game.sees('概率公示')
+  game.tapAt(30, top - 40)
+  game.sees('需入太乙境后方可焚韵参道...')
+})
+
 test('the batch names its price before it buys', () => {
   const game = at(TAI_YI, 58) // the immortal disciple cuts 25 to 24
   game.tap('焚韵参道')

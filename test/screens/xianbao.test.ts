@@ -143,6 +143,16 @@ test('the icon picker closes on a choice and on a tap beside it, not on a tap wi
   assert.equal(first(game).icon, -1)
 })
 
+test('on a small phone the totals and the note of the picker are read to their end', () => {
+  const save = { xiuWei: { acLev: 100 }, xianZhi: { lv: 1 }, xianBao: { slots: [treasure(['fr'])], rb: 0 } }
+  const game = startGame({ save, display: { width: 320, height: 568 } })
+  game.open('xianbao')
+  assert.ok(game.find('碎片 +3%').top > game.find('攻 +0.0%').top)
+  game.tap('更换图标 ›')
+  game.sees('选定后固定（免费、不限次）')
+  assert.ok(game.find(/次）$/).top > game.find('「随阶」=').top)
+})
+
 test('the treasure on the open tab is renamed, once a day', () => {
   const game = holding([treasure([]), treasure(['hp'])], 0)
   game.tap('槽②')
