@@ -87,9 +87,9 @@ function batchSwitch(): Blocks {
 }
 
 function goodsRow(save: Save, goods: Row): Block {
+  if (goods.fenlei === '装备') return equipmentRow(save, goods)
   const { code, name, color, count } = goods
   const item = { name, color, right: `×${count}`, note: goods.note }
-  if (goods.fenlei === '装备') return equipmentRow(save, code, item)
   if (!canUseDanYao(code)) return itemRow({ ...item, onTap: () => tell(goods.note) })
   const take = st.batch ? askUseDanYaoBatch : askUseDanYao
   return itemRow({ ...item, rightColor: INK.gold, onTap: () => take(save, code) })

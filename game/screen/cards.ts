@@ -89,7 +89,7 @@ export interface Item extends CardLook {
   /** Its quality's. */
   color?: string
   /** Count or price, at the right of the name. */
-  right?: Text | Nothing
+  right?: Content | Nothing
   rightColor?: string
   note?: Content | Nothing
   picture?: string
@@ -104,7 +104,8 @@ export interface Item extends CardLook {
 /** One thing of a list. */
 export function itemRow(item: Item): Block {
   const [color, rightColor] = item.greyed ? [GREYED.color, GREYED.color] : [item.color, item.rightColor]
-  const amount = item.right && text(item.right, { size: 24, bold: true, color: rightColor, align: 'right' })
+  const amount =
+    item.right && blockOf(item.right, { size: 24, bold: true, color: rightColor, align: 'right' })
   const words = [
     row(text(item.name, { size: SIZE.body, bold: true, color }), amount),
     item.note && blockOf(item.note, NOTE),

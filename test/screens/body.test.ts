@@ -107,6 +107,16 @@ test('the greyed 蜕变 never evolves, also after midnight', () => {
   assert.equal(game.saved().daoYun, 800)
 })
 
+test('a refused level or tempering is written, the screen’s own checks are not', () => {
+  const game = visit('body', 100, { ...reborn(2), xianTi: { id: 13, lv: 1 } })
+  const writes = (target: string, message: string) => game.writes(() => hears(game, target, message))
+  assert.ok(!writes('修炼', '请先选择一件'))
+  assert.ok(!writes('蜕变', '已至仙品，无法再蜕变...'))
+  assert.ok(writes('淬炼', '道韵不足'))
+  game.tap('炼体')
+  assert.ok(writes('开始炼体', '需先提升前一阶体质...'))
+})
+
 test('an inherited physique shows from birth on', () => {
   visit('body', 0, { xianTi: { id: 8, lv: 9 } }).sees(
     '达到炼气期后开启...',

@@ -1,6 +1,8 @@
 // 本命法宝, as a player uses it.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import type * as Runtime from '../../game/ui/runtime'
+import { startGame } from '../host'
 import { hears, reborn, visit } from './growth'
 
 test('a material stays chosen, also from visit to visit, until it is used up', () => {
@@ -41,4 +43,21 @@ test('神兵百炼 also burns pill materials, and raises the total but not the r
   hears(game, '修炼', '本命战力+108')
   game.tap('祭炼')
   game.sees('战力 2268 / 2268', '战力 2160 / 2160')
+})
+
+test('a visit begins where the last one ended, and a material that has gone meanwhile is refused', () => {
+  const save = { xiuWei: { acLev: 50 }, benMing: '10000,9999,9999,9999,9999,9999', qiCaiBag: 'C5A0,1' }
+  const game = startGame({ save, display: { width: 320, height: 568 } })
+  game.open('destiny')
+  game.sees('祭炼按境界依次推进')
+  game.scroll(9999)
+  game.tap('选择材料')
+  game.tap('化神期剑材(黄)')
+  game.back()
+  game.run.module<typeof Runtime>('ui/runtime').get()!.save.qiCaiBag = ''
+  game.open('destiny')
+  game.seesNot('神兵百炼')
+  game.sees('化神期剑材(黄)')
+  hears(game, '祭炼', '祭炼材料不足，请重新选择...')
+  assert.deepEqual([game.saved().qiCaiBag, game.saved().benMing], ['', save.benMing])
 })

@@ -76,10 +76,11 @@ test('the page can be read on under a question', () => {
     display: { width: 320, height: 568 },
   })
   game.open('spiritroot')
+  game.scrollTo('稳固灵根')
   game.tap('稳固灵根')
-  game.scroll(150)
-  game.sees('继续稳固')
   game.seesNot('当前机缘')
+  game.scroll(-400)
+  game.sees('继续稳固', '当前机缘')
 })
 
 test('true intent begins with the blessing; its fuel lasts as long as the tab is shown', () => {
@@ -131,4 +132,19 @@ test('the notices follow the cycle, the blessing and the roots', () => {
   const game = visit('spiritroot', 10)
   game.tap('概率公示')
   game.sees('灵根感悟概率公示', '0.47%')
+})
+
+test('all ten roots are in view with the button on a small phone, and a double tap pays once', () => {
+  const save = { ...RICH, xiuWei: { acLev: 10 }, lingGen: { cur: [60, 10, 10, 10, 10] } }
+  const game = startGame({ save, display: { width: 320, height: 568 } })
+  game.open('spiritroot')
+  game.sees('斗法按最强灵根')
+  game.scroll(200)
+  const before = getJiYuan(game.saved())
+  game.tap('重塑灵根（20机缘）')
+  game.tap('重塑灵根（20机缘）')
+  assert.equal(getJiYuan(game.saved()), before - 20)
+  for (const root of ['金', '木', '水', '火', '土', '风', '雷', '冰', '寰宇', '宙光']) {
+    assert.ok(game.texts().includes(root), root)
+  }
 })

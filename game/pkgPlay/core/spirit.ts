@@ -18,7 +18,7 @@ export {
 } from './spirit/pills'
 export * from './spirit/reshape'
 export {
-  GROUP_NAME,
+  GROUPS,
   type Group,
   type MainRoot,
   mainRoot,

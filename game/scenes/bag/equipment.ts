@@ -1,5 +1,5 @@
 // Equipment in the ring: what is worn, what could be, and the gems (先天灵宝) set into it.
-import { fmtZl, getGoods, isEmpty, wornOf } from '../../core/items'
+import { type BagEntry, fmtZl, type Goods, getGoods, isEmpty, wornOf } from '../../core/items'
 import type { ItemCode, Save } from '../../core/save'
 import { equipIcon } from '../../core/visual'
 import { gemShortName, gemsOf, imbuedGain, resonanceInfo, slotsOfEquip, strip } from '../../core/xianZhen'
@@ -14,7 +14,6 @@ import {
   card,
   GAP,
   INK,
-  type Item,
   itemRow,
   note,
   PLAIN,
@@ -54,14 +53,18 @@ function askStrip(code: ItemCode, gems: ItemCode[]): void {
   })
 }
 
-export function equipmentRow(save: Save, code: ItemCode, item: Item): Block {
+export function equipmentRow(save: Save, { code, name, color, count, note: about }: BagEntry & Goods): Block {
   const gems = gemsOf(save, code)
+  const stripping =
+    gems.length > 0 &&
+    button('剥离', () => askStrip(code, gems), { ...PLAIN, small: true, height: 48, width: 96 })
   return itemRow({
-    ...item,
+    name,
+    color,
     picture: equipIcon(code),
-    below: gemLine(code, gems),
-    buttons: gems.length > 0 && button('剥离', () => askStrip(code, gems), { ...PLAIN, small: true }),
-    onTap: () => act(save => equip(save, code), { write: 'always' }),
+    right: across(stripping, text(`×${count}`, { size: 24, bold: true })),
+    note: stack([gemLine(code, gems), note(about)], 2),
+    onTap: () => act(() => equip(save, code), { write: 'always' }),
   })
 }
 

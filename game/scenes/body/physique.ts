@@ -15,9 +15,7 @@ import {
   button,
   buttons,
   card,
-  columns,
   DANGER,
-  GAP,
   GOLD,
   GROUND,
   heading,
@@ -134,8 +132,8 @@ function physiqueCard(save: Save, xt: PhysiqueInfo): Block {
 
 function sums({ total }: Origins): Block {
   const axes = Object.keys(xianTi.AXIS_NAMES) as XianTiAxis[]
-  const pieces = axes.map(axis => note(bonusText(axis, total[axis]), { color: INK.onGold }))
-  return card({ fill: GROUND.warm, pad: 14 }, columns(pieces, { count: 3, gap: GAP.tight }))
+  const line = axes.map(axis => bonusText(axis, total[axis])).join('\u3000')
+  return card({ fill: GROUND.warm, pad: 14 }, note(line, { color: INK.onGold, align: 'center', fit: true }))
 }
 
 function originCard(xt: PhysiqueInfo, src: Origins): Block {

@@ -12,20 +12,21 @@ import {
   flow,
   GAP,
   GOLD,
+  GREYED,
   INK,
   note,
   row,
   text,
 } from '../../screen'
 
-const MISSING = '#A8A29A'
-
 function levelUp(dex: number): void {
   act(save => upgrade(save, dex), { write: 'always', ms: 2500 })
 }
 
 function tierCard({ dex, name, level, cap, zhanLi, targetName, mats, canUp, limitMsg }: BodyRow): Block {
-  const materials = mats.map(mat => note(mat.name, { color: mat.have ? mat.color : MISSING, bold: mat.have }))
+  const materials = mats.map(mat =>
+    note(mat.name, { color: mat.have ? mat.color : GREYED.color, bold: mat.have }),
+  )
   return card({ title: name, right: `等级 ${level} / 上限 ${cap}` }, [
     row(text(`战力 ${fmtZl(zhanLi)}`, { color: INK.gold }), note(`下一阶：${targetName}`)),
     mats.length > 0 && [divider, flow(materials, GAP.near)],

@@ -21,7 +21,6 @@ import {
   link,
   list,
   note,
-  notes,
   pickFrom,
   picture,
   SIZE,
@@ -135,9 +134,9 @@ export function refining(save: Save, choices: Choices): Blocks {
   const none = card({ greyed: true }, note('尚未祭炼，选择材料后即可祭炼对应境界', { align: 'center' }))
   return [
     powerCard(save, all),
+    note(RULES.join('')),
     all.count > 0 ? list(all.rows.map(realmCard)) : none,
     refinePanel(save, natal, choices),
     transferPanel(save, natal, choices),
-    notes(RULES),
   ]
 }

@@ -105,10 +105,7 @@ export function onWenGu(save: Save): void {
 export function showRates(): void {
   openSheet(save => {
     const { title, lines } = spirit.rateInfo(st.sldCode, save)
-    const body = card(
-      {},
-      lines.map(line => text(line)),
-    )
+    const body = lines.map(line => card({ pad: 16 }, text(line, { size: 24 })))
     return { title, body, buttons: button('关闭', closeSheet, PLAIN), closesOn: 'any' }
   })
 }

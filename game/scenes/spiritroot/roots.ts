@@ -14,7 +14,7 @@ import type { Save } from '../../core/save'
 import { num } from '../../core/unit'
 import {
   CHONGSU_COST,
-  GROUP_NAME,
+  GROUPS,
   type Group,
   mainRoot,
   pendingVals,
@@ -24,7 +24,6 @@ import {
   sldInfo,
 } from '../../pkgPlay/core/spirit'
 import {
-  atLeast,
   type Block,
   type Blocks,
   button,
@@ -36,10 +35,8 @@ import {
   INK,
   inset,
   note,
-  notes,
-  onGround,
   PLAIN,
-  SIZE,
+  RADIUS,
   stack,
   TITLE,
   text,
@@ -56,10 +53,6 @@ const HELP = [
   '· 炼化虚空灵气（炼虚期起）：各条灵根超过 100% 的部分求和 ÷ 5 = 加成%；打坐的修为与道龄、每日悟道的机缘、仙界道行丹所得修为各 ×(1 + 加成/100)，不封顶；真仙境起亦增道韵获取量。',
 ]
 
-/** With room for a waiting value, so that the buttons stay under the finger from reshape to reshape. */
-const CELL_H = 132
-const CENTRED = { align: 'center', fit: true, leading: 1.3 } as const
-
 function voidQi(save: Save): Block {
   const djj = djjOf(save)
   const bonus = lingGenOverBonus(save)
@@ -75,24 +68,25 @@ function status(save: Save): Block {
   return card({ gap: GAP.tight }, [text(line, { ...TITLE, color: INK.gold, fit: true }), voidQi(save)])
 }
 
-function rootCell({ group, dex, name, val }: RootRow, pending: number): Block {
+/** Low enough for all ten to be in view together with the buttons, on the smallest phone too. */
+function rootRow({ group, dex, name, val }: RootRow, pending: number): Block {
   const owned = group === 'wu' || val > 0
   const rainbow = owned && group === 'xian'
   const nameColor = !owned ? INK.weak : group === 'wu' ? WU_XING_COLORS[dex] : YI_LING_COLOR
   const valueColor = !owned ? INK.weak : val > 100 ? INK.gold : INK.text
-  const lines = [
-    text({ text: name, rainbow }, { ...CENTRED, size: SIZE.big, bold: true, color: nameColor }),
-    text({ text: owned ? `${val}%` : '未得', rainbow }, { ...CENTRED, bold: owned, color: valueColor }),
-    pending > 0 && note(`→ ${pending}%`, { ...CENTRED, bold: true, color: INK.good }),
+  const parts = [
+    text({ text: name, rainbow }, { ...TITLE, color: nameColor }),
+    text({ text: owned ? `${val}%` : '未得', rainbow }, { bold: owned, color: valueColor }),
+    pending > 0 && text(`→ ${pending}%`, { bold: true, color: INK.good, align: 'right' }),
   ]
-  const face = atLeast(inset(stack(lines, 2), 4, 0), CELL_H)
-  return onGround(face, { fill: pending > 0 ? GROUND.warm : GROUND.quiet })
+  const look = { pad: GAP.tight, radius: RADIUS.control, fill: pending > 0 ? GROUND.warm : GROUND.card }
+  return card(look, inset(columns(parts, { shares: [1, 3, 2] }), GAP.near, 0))
 }
 
-function groupCard(save: Save, group: Group): Block {
+function rootGroup(save: Save, group: Group): Block {
   const pending = pendingVals(save, group)
-  const cells = rowsOf(save, group).map(root => rootCell(root, pending[root.dex]))
-  return card({ pad: 14, gap: 8 }, [note(GROUP_NAME[group]), columns(cells, { gap: 8 })])
+  const rows = rowsOf(save, group).map(root => rootRow(root, pending[root.dex]))
+  return stack(rows, GAP.tight)
 }
 
 function deedOf({ mode, tier }: RootPill): string {
@@ -133,12 +127,11 @@ function swapNote(): Block {
 
 export function roots(save: Save): Blocks {
   const pill = sldInfo(st.sldCode, save)
-  const rare = [groupCard(save, 'yi'), groupCard(save, 'xian')]
   return [
     status(save),
-    stack([groupCard(save, 'wu'), columns(rare, { shares: [YiLingGen.length, XianLingGen.length] })]),
+    note(HELP.join('\n')),
+    GROUPS.map(group => rootGroup(save, group)),
     actions(save, pill),
     card({ gap: GAP.tight }, [note(pill.note), capNote(pill), pill.mode === 'zhuanling' && swapNote()]),
-    notes(HELP),
   ]
 }
