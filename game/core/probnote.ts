@@ -4,6 +4,9 @@
  */
 import { quanQdRate } from './config'
 import { buildCraft } from './probnote/craft'
+import { buildDaDao } from './probnote/daDao'
+import { buildDaowen } from './probnote/daowen'
+import { buildJinxing, buildZhouTian } from './probnote/jinxing'
 import { buildLegacy } from './probnote/legacy'
 import { buildMarket } from './probnote/market'
 import type { Notice } from './probnote/parts'
@@ -12,7 +15,9 @@ import { buildSpirit } from './probnote/spirit'
 import { buildStar } from './probnote/star'
 import { buildTreasure } from './probnote/treasure'
 import { buildXianTi } from './probnote/xianTi'
+import { buildXianyu } from './probnote/xianyu'
 import { buildXiaoShiJie } from './probnote/xiaoShiJie'
+import { buildXingKong } from './probnote/xingKong'
 import { buildYijing } from './probnote/yijing'
 import { buildZhenYi } from './probnote/zhenYi'
 import { buildZhutian } from './probnote/zhutian'
@@ -36,6 +41,12 @@ const BUILDERS = new Map<string, Builder>([
   ['legacy', buildLegacy],
   ['pet', buildPet],
   ['star', buildStar],
+  ['xingkong', buildXingKong],
+  ['daowen', buildDaowen],
+  ['jinxing', buildJinxing],
+  ['zhouTian', buildZhouTian],
+  ['xianyu', buildXianyu],
+  ['daDao', buildDaDao],
   ['zhutian', buildZhutian],
   ['xiaoshijie', buildXiaoShiJie],
 ])
@@ -50,6 +61,9 @@ const PROVIDENCE = new Map([
   ['market', TO_DIVINE],
   ['yijing', TO_IMMORTAL],
   ['star', TO_DIVINE],
+  ['xingkong', TO_DIVINE],
+  ['daowen', TO_DIVINE],
+  ['xianyu', TO_DIVINE],
   ['zhutian', TO_IMMORTAL],
   ['xiaoshijie', TO_DIVINE],
 ])

@@ -182,6 +182,7 @@ export interface Cell {
   color?: string
   subColor?: string
   border?: string
+  dashed?: boolean
   bold?: boolean
   /** Outlined in gold. */
   chosen?: boolean
@@ -206,7 +207,9 @@ export function cells(list: readonly (Cell | Nothing)[], options: CellsOptions =
       label && centred(label, { size, color, bold }),
       sub && centred(sub, { size: SIZE.small, color: rest.subColor ?? color ?? INK.weak }),
     ]
-    const outline = rest.chosen ? { border: THEME.gold, thick: 2 } : { border: rest.border }
+    const outline = rest.chosen
+      ? { border: THEME.gold, thick: 2 }
+      : { border: rest.border, dashed: rest.dashed }
     const style = {
       fill: rest.fill ?? groundFor(color, GROUND.quiet),
       radius: RADIUS.control - 2,

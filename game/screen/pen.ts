@@ -11,8 +11,11 @@ export interface BoxStyle {
   border?: string
   /** Of the border, in display pixels. */
   thick?: number
+  dashed?: boolean
   radius?: number
 }
+
+const DASH = [8, 6]
 
 interface Target extends Rect {
   run(): void
@@ -61,7 +64,9 @@ export class Pen {
     if (style.border) {
       ctx.strokeStyle = style.border
       ctx.lineWidth = (style.thick ?? 1) / this.unit
+      if (style.dashed) ctx.setLineDash(DASH)
       ctx.stroke()
+      if (style.dashed) ctx.setLineDash([])
     }
   }
 

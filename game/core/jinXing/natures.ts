@@ -135,11 +135,14 @@ export function roll(save: Save, act: DailyAct): Found {
 }
 
 /** Dearer from quadrant to quadrant, cheaper with the shrine of its own. */
+export function natureCost(quadrant: number, shrineLv: number): number {
+  return Math.ceil((jinXingInsBase + jinXingInsStep * quadrant) * (1 - jinXingPalaceDiscount * shrineLv))
+}
+
 export function inscribeCost(save: Save, i: number): number {
   if (!isIndex(i, TOTAL)) return 0
   const quadrant = kOf(i) - 1
-  const base = jinXingInsBase + jinXingInsStep * quadrant
-  return Math.ceil(base * (1 - jinXingPalaceDiscount * palaceLevel(save, quadrant)))
+  return natureCost(quadrant, palaceLevel(save, quadrant))
 }
 
 export function canInscribe(save: Save, i: number): Quote {

@@ -65,9 +65,13 @@ export function gan(save: Save, act: keyof typeof zhouTianRate): Found {
 }
 
 /** Rises from the first star of a zone to its last, by the same nine steps whatever the zone's size. */
+export function starCost(k: number, zoneSize: number): number {
+  return zhouTianInsBase + zhouTianInsStep * Math.ceil(((k - 1) * PER) / zoneSize)
+}
+
 export function inscribeCost(_save: Save, i: number): number {
   const zone = zoneOf(i)
-  return zone ? zhouTianInsBase + zhouTianInsStep * Math.ceil(((zone.k - 1) * PER) / zone.N) : 0
+  return zone ? starCost(zone.k, zone.N) : 0
 }
 
 const noSuchStar = () => refuse('无此星辰...', 'invalid')

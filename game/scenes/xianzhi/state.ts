@@ -1,0 +1,8 @@
+import type { PostInfo } from '../../core/xianZhi'
+
+export const st = {
+  /** As entering or the last action found it. */
+  info: undefined as PostInfo | undefined,
+  /** What the last action of this visit brought. */
+  result: '',
+}
