@@ -56,7 +56,9 @@ function onFound(save: Save): void {
   })
 }
 
-function onRename(term: string, name: string): void {
+function onRename(save: Save): void {
+  const term = termOf(save)
+  const { name } = zongMen.info(save)
   askName({
     ...NAMED,
     dialog: { title: `${term}改名`, placeholderText: `请输入新${term}名（${NAME_LENGTH}）`, content: name },
@@ -104,11 +106,11 @@ function infoCard(save: Save, sect: Sect): Block {
   const day = xian ? `${dayText(save, sect)} /天` : `今日产出 ${dayText(save, sect)}/天`
   return card({}, [
     across(
-      [text(name, { size: SIZE.big, bold: true }), link('改名 ›', () => onRename(term, name))],
+      [text(name, { size: SIZE.big, bold: true }), link('改名 ›', () => onRename(save))],
       note(`${_levelStr[djj]} · 上限 ${lvMax} 级`, { align: 'right', fit: true }),
     ),
     text(`${term}等级\u3000Lv ${lv} / ${lvMax}`),
-    bar(capped ? 1 : Math.min(1, exp / expNeed)),
+    bar(capped ? 1 : exp / expNeed),
     row(
       note(capped ? `已至上限（经验转${xian ? '道韵' : '机缘'}）` : `经验 ${exp} / ${expNeed}`, {
         fit: true,
@@ -139,7 +141,7 @@ function busyCard(
   const right = tag(`${zongMen.taskName(hours, save)} · ${hours} 小时`, done ? INK.gold : INK.good)
   return card({ title: done ? '事务已完成' : '事务进行中', right, chosen: done }, [
     text(done ? `弟子办妥归来，${termOf(save)}经验 +${gain}` : `剩余\u3000${zongMen.remainText(remainMs)}`),
-    bar(Math.min(1, elapsedMs / totalMs), { color: INK.good }),
+    bar(elapsedMs / totalMs, { color: INK.good }),
     buttons(
       button(done ? '领取' : '领取（未完成）', claimTask, { ...GOLD, greyed: !done }),
       button('放弃任务', () => act(zongMen.abandonTask), RED),

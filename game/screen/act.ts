@@ -69,8 +69,8 @@ export interface ActOptions<R> {
   onDone?(result: Accepted<R>, save: Save): void
   /** The save is written after a success; with 'always' also after a refusal, which may have spent a try. */
   write?: 'always'
-  /** The screen is refreshed after both; with 'done' only after a success. */
-  refresh?: 'done'
+  /** The screen is refreshed after both; with 'done' only after a success, with 'never' after neither. */
+  refresh?: 'done' | 'never'
   /** A text in place of the rule's, or none. */
   say?(result: R): string | Nothing
   /** Takes the text of a success for the screen's result panel; then only a refusal shows as a message. */
@@ -88,7 +88,7 @@ export function act<R extends Answer>(rule: (save: Save) => R, options: ActOptio
   const message = (options.say ? options.say(result) : result.msg) || ''
   const panel = result.ok ? options.panel : undefined
   panel?.(message)
-  if (result.ok || !options.refresh) refresh()
+  if (!options.refresh || (result.ok && options.refresh === 'done')) refresh()
   const { ms, y } = options
   if (message && !panel) tell(message, typeof ms === 'function' ? ms(result) : ms, y)
   return result

@@ -90,9 +90,10 @@ export function askName<R extends Answer>(naming: Naming<R>): void {
       tell(why, gateMs)
     } else if (stage.visit === visit) {
       act(() => naming.rule(save, name), naming)
-    } else if (naming.rule(save, name).ok) {
-      // The gate may take a second. The name holds, but the screen that stands now is neither refreshed nor covered.
-      store()
+    } else {
+      // The gate may take a second. The answer holds and is told, but the screen that stands now is not refreshed.
+      const { write, say, ms } = naming
+      act(() => naming.rule(save, name), { write, say, ms, refresh: 'never' })
       redraw()
     }
   }

@@ -277,7 +277,7 @@ test('chained questions act after the last yes only, and a guard asks nothing', 
   assert.equal(game.texts().at(-1), '不可')
 })
 
-test('a name passes the gate; a strike is written, and a late answer leaves another screen alone', () => {
+test('a name passes the gate; a strike is written, and a late answer is only told on another screen', () => {
   let hooks = 0
   const { game } = show(({ askName, button }) => ({
     blocks: () =>
@@ -304,6 +304,6 @@ test('a name passes the gate; a strike is written, and a late answer leaves anot
   game.tap('改名')
   game.back()
   game.answer('白云子')
-  game.seesNot('已改名')
+  game.sees('已改名')
   assert.deepEqual([game.saved().userName, hooks], ['白云子', 1])
 })

@@ -13,11 +13,6 @@ function withBeasts(acLev: number, levels: number[], more: Part<Save> = {}): Gam
   return game
 }
 
-function told(game: Game, message: string): void {
-  game.sees(message)
-  game.wait(3000)
-}
-
 // Of equal buttons a tap goes to the last one, which is that of 玄武.
 
 test('a beast is bonded with the item that the player picks, and becomes the favourite', () => {
@@ -25,14 +20,14 @@ test('a beast is bonded with the item that the player picks, and becomes the fav
   game.sees('四象聚灵：未凝聚（四宠等级均为 0）')
   game.seesNot('四象化形')
   game.tap('青睐')
-  told(game, '玄武尚未缔结，无法青睐...')
+  game.told('玄武尚未缔结，无法青睐...')
   game.tap('缔结灵宠')
   game.tap('选择喂养物品（玄武）')
   game.seesNot('选择喂养物品')
 
   game.tap('缔结灵宠')
   game.tap('器材\u3000持有 1')
-  told(game, '缔结成功！')
+  game.told('缔结成功！')
   game.sees('四象聚灵：1 档（聚灵等级 1 级）', '每日打坐修为 +20%')
   game.tap('青睐')
   game.sees('青睐中')
@@ -49,7 +44,7 @@ test('grey buttons answer with their reason', () => {
   ]
   for (const [acLev, level, button, reason] of cases) {
     const game = withBeasts(acLev, [0, 0, 0, level])
-    game.tap(button)
+    assert.ok(!game.writes(() => game.tap(button)))
     game.sees(reason)
     game.seesNot('取消')
   }
@@ -59,7 +54,7 @@ test('a beast does not outgrow its owner: the picked item stays in the bag', () 
   const game = withBeasts(10, [0, 0, 0, 6], { qiCaiBag: 'C2A0,1' })
   game.sees('需主人达到筑基期')
   game.tap('晋级')
-  game.tap('持有 1')
+  assert.ok(game.writes(() => game.tap('持有 1')))
   game.sees('灵宠修为不能超过主人境界')
   assert.equal(game.saved().qiCaiBag, 'C2A0,1')
 })
@@ -73,7 +68,7 @@ test('from the second cycle on a power is awakened with one item', () => {
   game.tap('觉醒')
   game.sees('选择神通薪材（玄武 · 第 1 阶）', '消耗 1 件炼气期仙品材料，选后即觉醒')
   game.tap('器材\u3000仙品\u3000持有 1')
-  told(game, '玄武 神通 0 → 1 阶，消耗炼气期剑材(仙) ×1')
+  game.told('玄武 神通 0 → 1 阶，消耗炼气期剑材(仙) ×1')
   assert.deepEqual([game.saved().lingChong.st, game.saved().qiCaiBag], [[0, 0, 0, 1], ''])
   game.tap('觉醒')
   game.sees('缺少筑基期仙品材料')
@@ -84,13 +79,13 @@ test('a beast takes human form and a name, which can change once a day', () => {
   game.tap('化形')
   game.sees('消耗 500 仙缘，将青龙化形为人（黄阶 · 真仙境大圆满）')
   game.tap('化形')
-  told(game, '青龙化形为人')
+  game.told('青龙化形为人')
   assert.equal(getJiYuan(game.saved()), 0)
 
   game.tap('改名')
   assert.deepEqual([game.dialog.title, game.dialog.content], ['化形改名', '青龙'])
   game.answer('敖清')
-  told(game, '已化名「敖清」')
+  game.told('已化名「敖清」')
   assert.equal(game.saved().petXing.names[0], '敖清')
   game.tap('已改名')
   game.sees('敖清今日已改名，明日再试...')

@@ -29,14 +29,6 @@ function growing(...crops: Partial<Slot>[]): Part<Save> {
   return { peiYu: JSON.stringify({ slots: crops.map(crop => ({ planted: true, ...crop })) }) }
 }
 
-/** A message stands alone on the page until it is tapped away. */
-function told(game: Game, message: string | RegExp): void {
-  game.sees(message)
-  game.seesNot('概率公示')
-  game.tapAt(200, 300)
-  game.sees('概率公示')
-}
-
 /** Taps the button at the right of a post's card. */
 function tapPost(game: Game, name: string): void {
   game.tapAt(340, game.find(name).top + 25)
@@ -47,18 +39,27 @@ test('a seed is sown, grown on two days and harvested into the bag', () => {
   game.sees('瓶中灵田', '在育 0 株', '今日 1/1 次')
   assert.equal(game.texts().filter(text => text === '空槽位').length, 1)
   game.tap('冠材')
-  told(game, '播下灵材种子')
+  game.told('播下灵材种子')
   game.sees('今日播种已满（1/1 次），明日再来')
   game.seesNot('一键培育')
   game.tap('元婴期冠材')
-  told(game, '培育成功（1/2）')
+  game.told('培育成功（1/2）')
   game.tap('今日已培育')
-  told(game, '今日已培育过，明日再来...')
+  game.told('今日已培育过，明日再来...')
 
   game.wait(DAY)
   game.tap('元婴期冠材')
-  told(game, '灵材成熟，收获元婴期冠材')
+  game.told('灵材成熟，收获元婴期冠材')
   assert.match(game.saved().qiCaiBag, /^C4C\d,1;?$/)
+})
+
+test('a message stands alone on the page, and the next tap only takes it away', () => {
+  const game = inCave(40, { jiaoYiJin: 5000 })
+  const { top } = game.find('升级 1,000')
+  game.tap('升级 1,000')
+  game.seesNot('洞天建筑', '概率公示')
+  game.tapAt(280, top)
+  game.sees('机缘：4000', '概率公示')
 })
 
 test('removing a crop asks first, and never grows it', () => {
@@ -69,7 +70,7 @@ test('removing a crop asks first, and never grows it', () => {
   game.seesNot('进度 1')
   game.tap('移除')
   game.tap('移除')
-  told(game, '已移除该株种植物')
+  game.told('已移除该株种植物')
   const slots: Slot[] = JSON.parse(game.saved().peiYu).slots
   assert.deepEqual(
     slots.map(({ planted, water }) => [planted, water]),
@@ -86,12 +87,12 @@ test('造化 raises the crops on entry, once, and grows them all with one tap', 
     ...growing({ tier: 4 }, { tier: 6 }),
     transcend: { fruits: ['quan2'] },
   })
-  told(game, '造化权柄：1 株灵材境界随你提升')
+  game.told('造化权柄：1 株灵材境界随你提升')
   assert.equal(JSON.parse(game.saved().peiYu).slots[0].tier, 6)
   for (const done of [0, 1, 2]) {
     game.sees(`培育 ${done} / 3`)
     game.tap('一键培育（2 株各 +1）')
-    told(game, '一键培育 2 株')
+    game.told('一键培育 2 株')
   }
   game.seesNot('一键培育')
 })
@@ -114,31 +115,31 @@ test('a building says why it cannot rise, and its grey button takes no tap', () 
 test('the level that completes a stage renames the cave; the next one is too dear', () => {
   const game = inCave(50, { dongTian: { lv: [5, 5, 5, 4, 0] }, jiaoYiJin: 1500 })
   game.tap('升级 1,000')
-  told(game, '生生不息阵 升至 Lv5（四栋均已 Lv5）')
+  game.told('生生不息阵 升至 Lv5（四栋均已 Lv5）')
   game.sees('掌中福地', '机缘：500')
   game.tap('升级 1,000')
-  told(game, '机缘不足 1000...')
+  game.told('机缘不足 1000...')
   assert.deepEqual(game.saved().dongTian.lv, [5, 5, 5, 5, 0])
 })
 
 test('the heavens are founded, show at once and pay their first day; the next visit begins at the field', () => {
   const early = inCave(100)
   early.tap('三十三天（未达化界条件）')
-  told(early, '需造化洞天（五座满级）方可化界...')
+  early.told('需造化洞天（五座满级）方可化界...')
 
   const game = inCave(100, { ...BUILT, jiaoYiJin: 1_002_000 }, 568)
   game.scrollTo('化界·三十三天（1000 仙缘）')
   game.scroll(100)
   game.tap('化界·三十三天（1000 仙缘）')
   game.tap('化界')
-  told(game, '三十三天已开辟')
+  game.told('三十三天已开辟')
   assert.equal(getJiYuan(game.saved()), 2000)
   game.sees('世界等级 Lv1', '繁荣度 0/30', '积存 1 天（上限 1）')
   game.tap('领取')
-  told(game, /领取 1 天产出：道韵 \+\d+ · 仙德/)
+  game.told(/领取 1 天产出：道韵 \+\d+ · 仙德/)
   assert.ok(game.saved().daoYun > 0)
   game.tap('今日已领')
-  told(game, '今日已领取，明日再来...')
+  game.told('今日已领取，明日再来...')
 
   game.back()
   game.wait(DAY)
@@ -150,23 +151,23 @@ test('the heavens are founded, show at once and pay their first day; the next vi
 test('staff are appointed best first, refused by a locked post, and recalled', () => {
   const lonely = inHeavens({}, {})
   lonely.tap('任命')
-  told(lonely, '尚无可任职的成仙弟子或化形灵宠')
+  lonely.told('尚无可任职的成仙弟子或化形灵宠')
 
   const game = inHeavens({})
   game.tap('任命')
   game.sees('资质 仙阶 · 真仙境大圆满 · 化形灵宠 · 执事效率 2.00 · 闲置')
   assert.ok(game.find('青龙').top < game.find('白虎').top)
   game.tap('白虎')
-  told(game, '白虎 已任 灵田司农')
+  game.told('白虎 已任 灵田司农')
   game.sees('执事 1/1 · 任职：白虎', '播种 +2 次/日')
   tapPost(game, '巡天卫')
   game.sees('现任 灵田司农')
   game.tap('青龙')
-  told(game, '需三十三天 Lv6 解锁该岗位...')
+  game.told('需三十三天 Lv6 解锁该岗位...')
   game.tap('撤换')
   game.sees('撤回 白虎 的「灵田司农」任职？')
   game.tap('撤回')
-  told(game, '已撤回任职')
+  game.told('已撤回任职')
   assert.deepEqual(game.saved().xiaoShiJie.posts, [])
 })
 
@@ -176,11 +177,35 @@ test('a holder who has gone can be recalled, alone or from among others', () => 
   tapPost(game, '灵田司农')
   game.sees('撤回 该执事 的「灵田司农」任职？')
   game.tap('撤回')
-  told(game, '已撤回任职')
+  game.told('已撤回任职')
   game.tap('撤换')
   game.sees('选择要撤回任职的执事。')
   game.tap('该执事')
   assert.deepEqual(game.saved().xiaoShiJie.posts, [kept])
+})
+
+test('past midnight a refusal settles and writes nothing; a change of tab brings the new day', () => {
+  const game = inHeavens({})
+  game.tap('领取')
+  game.wait(DAY)
+  assert.ok(!game.writes(() => game.tap('今日已领')))
+  game.told('暂无可领取的产出')
+  assert.ok(game.writes(() => game.tap('造化洞天')))
+  game.tap('三十三天')
+  game.tap('领取')
+  game.told('领取 1 天产出')
+})
+
+test('the page keeps its place between visits and on its own tab; the other tab begins at the top', () => {
+  const game = inCave(100, { ...BUILT, xiaoShiJie: { on: true } }, 568)
+  const { top } = game.find('造化洞天')
+  game.scroll(15)
+  game.back()
+  game.open('star')
+  game.tap('造化洞天')
+  assert.equal(Math.round(top - game.find('造化洞天').top), 15)
+  game.tap('三十三天')
+  assert.equal(game.find('造化洞天').top, top)
 })
 
 test('each tab has its own notice', () => {

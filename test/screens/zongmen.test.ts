@@ -14,11 +14,6 @@ function inSect(acLev: number, zongMen: Part<Save['zongMen']> = {}, height = 844
   return game
 }
 
-function told(game: Game, message: string | RegExp): void {
-  game.sees(message)
-  game.wait(3300)
-}
-
 test('a sect is founded from 金丹期 on, pays its first day at once and can be renamed', () => {
   const early = inSect(20)
   early.tap('开宗立派')
@@ -27,22 +22,37 @@ test('a sect is founded from 金丹期 on, pays its first day at once and can be
   const game = inSect(30)
   game.sees('立宗条件：金丹期及以上（当前：金丹期 ✓）')
   game.tap('开宗立派')
-  game.answer('青')
-  told(game, '宗门名需 2~5 字')
+  assert.ok(!game.writes(() => game.answer('青')))
+  game.told('宗门名需 2~5 字')
   game.tap('开宗立派')
   game.answer('青云门')
-  told(game, '「青云门」已立！')
+  game.told('「青云门」已立！')
   game.sees('可领取', '已积存 250 · 上限 2 天')
   game.tap('领取宗门产出')
-  told(game, '宗门产出 +250 机缘')
+  game.told('宗门产出 +250 机缘')
   assert.equal(getJiYuan(game.saved()), 250)
   game.tap('领取宗门产出')
-  told(game, '暂无可领取的宗门产出')
+  game.told('暂无可领取的宗门产出')
 
   game.tap('改名 ›')
   assert.equal(game.dialog.content, '青云门')
   game.answer('栖梧宗')
   assert.equal(game.saved().zongMen.name, '栖梧宗')
+})
+
+test('a name that is judged after the player has left is still answered', () => {
+  const game = inSect(30)
+  for (const [name, answer] of [
+    ['青', '宗门名需 2~5 字'],
+    ['青云门', '「青云门」已立！'],
+  ]) {
+    game.tap('开宗立派')
+    game.back()
+    game.answer(name)
+    game.told(answer)
+    game.open('zongmen')
+  }
+  game.sees('青云门', '可领取')
 })
 
 test('three refused names close the dialog for the day, also after a restart', () => {
@@ -62,13 +72,13 @@ test('three refused names close the dialog for the day, also after a restart', (
 test('a task that ends while the screen is open is claimed with the grey button; another is abandoned', () => {
   const game = inSect(30, { name: '青云门' })
   game.tap('修缮山门')
-  told(game, '已派遣弟子办理')
+  game.told('已派遣弟子办理')
   game.sees('剩余\u300001 : 00 : 00')
   game.tap('领取（未完成）')
-  told(game, '事务尚未完成')
+  game.told('事务尚未完成')
   game.wait(HOUR)
   game.tap('领取（未完成）')
-  told(game, '弟子归来，宗门经验 +8')
+  game.told('弟子归来，宗门经验 +8')
 
   game.tap('扬名立威')
   game.wait(3000)
@@ -93,7 +103,7 @@ test('a mansion shows the day that it pays, and a youth whom a task brings comes
   const game = inSect(100, { name: '青云府', lv: 60, xianInit: true }, 700)
   const [, daoYun] = /^道韵 \+(\d+) · 仙德 \+\d+ \/天$/.exec(game.find('/天').text)!
   game.tap('领取仙府产出')
-  told(game, `仙府产出：道韵 +${daoYun} ·`)
+  game.told(`仙府产出：道韵 +${daoYun} ·`)
 
   for (let tries = 0; !game.shows('府门献册'); tries++) {
     assert.ok(tries < 30, 'nobody came')
@@ -104,7 +114,7 @@ test('a mansion shows the day that it pays, and a youth whom a task brings comes
     game.wait(3300)
   }
   game.tap('收入门下')
-  told(game, /已收【.+】为记名弟子/)
+  game.told(/已收【.+】为记名弟子/)
   assert.equal(game.saved().zhuTian.list.length, 1)
   game.seesNot('府门献册')
   game.scrollTo('招收候选 +20 人 · 资质升档 +20%')

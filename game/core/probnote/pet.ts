@@ -2,16 +2,16 @@
 import { range } from '../numbers'
 import { BAND_LEVELS, info, JU_LING_PCT_PER_TIER, juLingTier, MAX_LEVEL, tongNotes } from '../pet'
 import type { Save } from '../save'
-import { cells, type Notice, QD_NAME, type Row, row } from './parts'
+import { type Notice, QD_NAME, table } from './parts'
 
 const SAMPLE_LEVELS = [1, 5, 10, 20, 30]
 
 const bonusOf = (tier: number) => `+${tier * JU_LING_PCT_PER_TIER}%`
 
-function gatheringRow(tier: number): Row {
+function gatheringRow(tier: number): string[] {
   const levels = range(MAX_LEVEL, 1).filter(level => juLingTier(level) === tier)
   const span = levels.length > 1 ? `${levels[0]}~${levels[levels.length - 1]}` : levels[0]
-  return row(cells(`${tier} 档`, `${span} 级`, bonusOf(tier)))
+  return [`${tier} 档`, `${span} 级`, bonusOf(tier)]
 }
 
 export function buildPet(save: Save): Notice {
@@ -19,16 +19,16 @@ export function buildPet(save: Save): Notice {
   return {
     title: '灵宠概率公示',
     sections: [
-      {
-        name: '技能触发概率（= 灵宠等级 × 1%）',
-        head: cells('等级', '触发概率'),
-        rows: [...SAMPLE_LEVELS, MAX_LEVEL].map(level => row(cells(`${level} 级`, `${level}%`))),
-      },
-      {
-        name: `四象聚灵（每档 ${bonusOf(1)} 打坐修为）`,
-        head: cells('档位', '聚灵等级', '打坐修为'),
-        rows: range(top, 1).map(gatheringRow),
-      },
+      table(
+        '技能触发概率（= 灵宠等级 × 1%）',
+        ['等级', '触发概率'],
+        [...SAMPLE_LEVELS, MAX_LEVEL].map(level => [`${level} 级`, `${level}%`]),
+      ),
+      table(
+        `四象聚灵（每档 ${bonusOf(1)} 打坐修为）`,
+        ['档位', '聚灵等级', '打坐修为'],
+        range(top, 1).map(gatheringRow),
+      ),
     ],
     notes: [
       `每只灵宠只有 1 个「好运」技能，等级上限 ${MAX_LEVEL}（最高 ${MAX_LEVEL}%）`,

@@ -4,7 +4,7 @@ import { _levelStr, quanHarvestAdd, xianYuOpenDjj } from '../config'
 import { range } from '../numbers'
 import type { Save } from '../save'
 import { num } from '../unit'
-import { cell, cells, type Notice, pct, pctRate, QD_NAME, qc, row, type Section } from './parts'
+import { cell, cells, type Notice, pct, pctRate, QD_NAME, qc, row, type Section, table } from './parts'
 
 const KINDS = '剑材 / 衣材 / 冠材 / 履材 / 丹材'
 const BUILD_EFFECTS = ['播种品质 +1 档 ', '品质提升 +', '双倍收获 ', '保留种子 ', '境界 +1 ']
@@ -40,11 +40,8 @@ function waterNoteText(waters: number[]): string {
 }
 
 function buildingTable({ names, perLv }: FarmOdds['builds']): Section {
-  return {
-    name: '洞天建筑（每级加成）',
-    head: cells('建筑', '每级'),
-    rows: names.map((name, i) => row(cells(name, BUILD_EFFECTS[i] + pctRate(perLv[i])))),
-  }
+  const rows = names.map((name, i) => [name, BUILD_EFFECTS[i] + pctRate(perLv[i])])
+  return table('洞天建筑（每级加成）', ['建筑', '每级'], rows)
 }
 
 function buildingNotes(save: Save, { names, halfLv, maxLv, cost4, cost5 }: FarmOdds['builds']): string[] {
@@ -56,11 +53,8 @@ function buildingNotes(save: Save, { names, halfLv, maxLv, cost4, cost5 }: FarmO
 }
 
 function stageTable(stages: FarmOdds['stages']): Section {
-  return {
-    name: '洞天福地三阶段（每日悟道）',
-    head: cells('阶段', '悟道加成'),
-    rows: stages.map(({ name, mul }) => row(cells(name, `×${mul}`))),
-  }
+  const rows = stages.map(({ name, mul }) => [name, `×${mul}`])
+  return table('洞天福地三阶段（每日悟道）', ['阶段', '悟道加成'], rows)
 }
 
 function stageNotes(stages: FarmOdds['stages']): string[] {
@@ -74,7 +68,8 @@ function stageNotes(stages: FarmOdds['stages']): string[] {
 
 export function buildStar(save: Save, extra?: unknown): Notice {
   const odds = (extra ?? {}) as Partial<FarmOdds>
-  const { ladder = [], kinds = [], waters = [], stages = [], builds } = odds
+  const { ladder = [], kinds = [], waters = [], stages = [] } = odds
+  const builds = odds.builds?.names.length ? odds.builds : null
   const { qualRate = 0, sowPerDay = 1, growMax = 1, water = 0 } = odds
   return {
     title: '洞天概率公示',
@@ -92,11 +87,7 @@ export function buildStar(save: Save, extra?: unknown): Notice {
           row(cells('品质不变', pctRate(1 - qualRate))),
         ],
       },
-      {
-        name: '可选材料类型（播种时选择）',
-        head: cells('可选类型'),
-        rows: [row(cells(kinds.join(' / ') || KINDS))],
-      },
+      table('可选材料类型（播种时选择）', ['可选类型'], [[kinds.join(' / ') || KINDS]]),
       ...(builds ? [buildingTable(builds)] : []),
       ...(stages.length > 0 ? [stageTable(stages)] : []),
     ],

@@ -1,5 +1,4 @@
 // The cave's second tab, 三十三天: the small world's level, its output and its posts. Before that, its founding.
-import { roundTo } from '../../core/numbers'
 import type { Save } from '../../core/save'
 import * as world from '../../core/xiaoShiJie'
 import { spName } from '../../core/zhutian'
@@ -106,7 +105,7 @@ function askUnpost({ name, staff }: world.PostRow): void {
 
 function levelCard({ lv, lvMax, exp, expNeed, expMul, bonus, ...inf }: world.WorldInfo): Block {
   const grown = lv >= lvMax
-  const gain = (ratio: number, full: boolean) => `+${roundTo(ratio * 100, 1)}%${full ? '（满）' : ''}`
+  const gain = (ratio: number, full: boolean) => `+${Math.round(ratio * 1000) / 10}%${full ? '（满）' : ''}`
   const services = [
     `播种 +${bonus.sow} 次/日`,
     bonus.mat > 0 && `丹材 ×${bonus.mat} · 升境概率 ×${bonus.matMul}`,

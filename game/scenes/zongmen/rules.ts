@@ -1,6 +1,6 @@
 // The small print under the sect's cards, by world and by whether it is founded.
 import type { SectInfo } from '../../core/zongMen'
-import { type Block, GAP, note, stack } from '../../screen'
+import { type Block, notes } from '../../screen'
 
 function beforeFounding({ xian }: SectInfo): string[] {
   return xian
@@ -29,8 +29,5 @@ function afterFounding({ xian, hours, taskNames, build }: SectInfo): string[] {
 
 export function rulesText(sect: SectInfo): Block {
   const lines = sect.founded ? afterFounding(sect) : beforeFounding(sect)
-  return stack(
-    lines.map(line => note(`· ${line}`)),
-    GAP.tight,
-  )
+  return notes(lines.map(line => `· ${line}`))
 }
