@@ -15,7 +15,7 @@ import type * as Router from '../game/ui/router'
 import type * as Runtime from '../game/ui/runtime'
 import type { Params } from '../game/ui/scene'
 import { KEY } from '../game/utils/storage'
-import { type Part, saveWith } from './host'
+import { type Part, STRAY, saveWith } from './host'
 import { BUILT } from './host/realm'
 
 const ADDRESS = 'http://game.test/'
@@ -156,7 +156,7 @@ export class BrowserGame {
       const step = Math.max(-height * 0.8, Math.min(height * 0.8, left))
       await mouse.move(width / 2, (height + step) / 2)
       await mouse.down()
-      await mouse.move(width / 2, (height - step) / 2)
+      await mouse.move(width / 2 + STRAY, (height - step) / 2)
       await mouse.up()
       left -= step
     }

@@ -4,7 +4,6 @@ import type { Save } from '../core/save'
 import { isXian } from '../core/unit'
 import { deWord } from '../core/xianYu'
 import {
-  across,
   act,
   type Block,
   bar,
@@ -26,7 +25,7 @@ import {
   text,
 } from '../screen'
 import { eventCard } from './shared/discipleCard'
-import { emblem } from './shared/emblem'
+import { withEmblem } from './shared/emblem'
 
 const st: HuntView = { xian: false, left: 0, dailyMax: 0, bosses: [] }
 
@@ -67,7 +66,7 @@ function entryCard(foe: Target): Block {
     note(`本周累计伤害 ${foe.dmgStr}（${foe.pct}%）`, { color: INK.bad }),
   )
   return card({ onTap: () => onAttack(foe.idx) }, [
-    across(emblem(foe.wx[0]), stack(facts, 2), [], 16),
+    withEmblem(foe.wx[0], facts),
     stack([wounds, bar(foe.pct / 100, { color: INK.bad, height: 10 })], GAP.tight),
   ])
 }

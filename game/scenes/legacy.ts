@@ -39,7 +39,7 @@ const st = {
 
 function onSelect(djj: number): void {
   st.sel = djj
-  bringIntoView() // the panel that opens at the foot may cover the card
+  bringIntoView() // the panel follows the last card
 }
 
 function onGiveUpReward(): void {
@@ -79,10 +79,9 @@ function verdictOf({ cleared, enough }: Trial) {
 
 function trialCard(trial: Trial): Block {
   const { idx, name, level, cleared } = trial
-  const chosen = idx === st.sel
   const ranks = LEGACY_JIBIE.length
-  const look = { color: cleared ? INK.weak : INK.gold, chosen, gap: 8 }
-  const whole = card({ title: name, right: rivalOf(trial), onTap: () => onSelect(idx), ...look }, [
+  const look = { color: cleared ? INK.weak : INK.gold, chosen: idx === st.sel, gap: 8 }
+  return card({ title: name, right: rivalOf(trial), onTap: () => onSelect(idx), ...look }, [
     powers(trial),
     bar(level / ranks, {
       left: verdictOf(trial),
@@ -91,12 +90,11 @@ function trialCard(trial: Trial): Block {
       height: 8,
     }),
   ])
-  return chosen ? focused(whole) : whole
 }
 
 function challengePanel(save: Save, trial: Trial): Block {
   const canFight = trial.enough && !trial.cleared
-  return card({ title: trial.name, color: INK.gold, right: rivalOf(trial), chosen: true }, [
+  return card({ title: trial.name, color: INK.gold, right: rivalOf(trial), border: THEME.gold }, [
     powers(trial),
     button(canFight ? '挑战（胜后可自选奖励）' : '战力不足', () => onFight(save), {
       ...GOLD,
@@ -116,12 +114,12 @@ export default Screen({
   keepsScroll: true,
   enter: () => (st.sel = -1),
   refresh: save => (st.list = trials(save)),
-  blocks: () => [
-    note(INTRO),
-    st.list.length > 0 ? list(st.list.map(trialCard)) : empty('达到炼气期后开启...'),
-  ],
-  bottom(save) {
+  blocks(save) {
     const chosen = st.list.find(({ idx }) => idx === st.sel)
-    return chosen && challengePanel(save, chosen)
+    return [
+      note(INTRO),
+      st.list.length > 0 ? list(st.list.map(trialCard)) : empty('达到炼气期后开启...'),
+      chosen && focused(challengePanel(save, chosen)),
+    ]
   },
 })

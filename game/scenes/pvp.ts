@@ -36,7 +36,7 @@ import {
 } from '../screen'
 import { THEME } from '../ui/colors'
 import { eventCard } from './shared/discipleCard'
-import { emblem, rootColor } from './shared/emblem'
+import { rootColor, withEmblem } from './shared/emblem'
 
 /** The foes of the top band, by their flag. */
 const SPECIAL_FOES = [
@@ -48,6 +48,7 @@ const SPECIAL_FOES = [
 const st = {
   /** As the last refresh found it. */
   standing: undefined as Standing | undefined,
+  myZl: '',
   /** The chosen dao topic; it outlives the visit. */
   duTi: 0,
   foes: [] as DuelFoe[],
@@ -106,7 +107,7 @@ function candidateCard(foe: DuelFoe): Block {
     row(text(name, { size: SIZE.title, fit: true }), text(fmtZl(foe.zhanLi), { ...TITLE, color: INK.gold })),
     note(special ? ink(special.hint, INK.bad) : '点击挑战'),
   ]
-  return card({ onTap: () => duelWith(foe) }, across(emblem(foe.wxName), stack(facts, 2), [], 16))
+  return card({ onTap: () => duelWith(foe) }, withEmblem(foe.wxName, facts))
 }
 
 function resultCard({ win, mark, foe }: Duel & { mark: string }): Block {
@@ -128,7 +129,7 @@ function resultCard({ win, mark, foe }: Duel & { mark: string }): Block {
 function page(save: Save, own: Standing): Blocks {
   return [
     rankCard(own),
-    note([ink(`自身战力 ${fmtZl(totalZhanLi(save))}`, INK.text, true), `\u3000${advice(own)}`]),
+    note([ink(`自身战力 ${st.myZl}`, INK.text, true), `\u3000${advice(own)}`]),
     own.xian && topics(),
     list(st.foes.map(candidateCard)),
     button('换一批', () => (st.foes = roll(save)), { ...GOLD, greyed: own.left === 0 }),
@@ -145,6 +146,7 @@ export default Screen({
   enter: () => (st.last = null),
   refresh(save) {
     st.standing = standing(save)
+    st.myZl = fmtZl(totalZhanLi(save))
     if (!st.standing.xian) st.duTi = 0
     st.foes = roll(save)
     scrollToTop()

@@ -34,6 +34,7 @@ import {
   ink,
   list,
   note,
+  notes,
   row,
   Screen,
   SIZE,
@@ -189,7 +190,7 @@ function page(save: Save, zones: ZonesInfo): Blocks {
     sovereignsOf(zones).map(one => one && sovereignCard(save, one)),
     sealButton(zones),
     zones.canExch && exchange(zones),
-    stack(RULES.map(rule => note(rule))),
+    notes(RULES),
   ]
 }
 

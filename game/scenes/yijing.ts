@@ -142,7 +142,7 @@ function secrets(): Block {
 function page(save: Save): Blocks {
   const xian = isXian(save)
   return [
-    balance(`机缘 ${num(save, getJiYuan(save))}`, xian && ink(`道韵 ${daoYunOf(save)}`, INK.purple, true)),
+    balance([`机缘 ${num(save, getJiYuan(save))}`, xian && ink(`\n道韵 ${daoYunOf(save)}`, INK.purple)]),
     drawCard(save),
     feedCard(save),
     list([heading('意境装配（1~5 号位）'), slotCards(save)]),

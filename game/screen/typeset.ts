@@ -40,7 +40,7 @@ const MIDDLE = 0.36
 const INSET = 8
 
 /** What no line break parts: a number or a Latin word, with the marks that open before it and close after it. */
-const WORD = /[（「【《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./]*(?:,\d{3})*|.)[，。、；：！？）」】》”…)%.,!?]*/gu
+const WORD = /[（「【《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*|.)[，。、；：！？）」】》”…)%.,!?]*/gu
 
 /** A piece of one line in one look. */
 interface Run {

@@ -20,6 +20,7 @@ import { dateStr } from '../../game/core/day'
 import type { Save } from '../../game/core/save'
 import { unpack } from '../../game/core/saveguard'
 import type * as Router from '../../game/ui/router'
+import type * as Runtime from '../../game/ui/runtime'
 import type { Params } from '../../game/ui/scene'
 import { KEY } from '../../game/utils/storage'
 import { middle, type SeenText } from './canvas'
@@ -32,6 +33,8 @@ import { type Dialog, type Display, Phone } from './phone'
 const NOW = '2026-03-04T09:00'
 const DAY = 24 * 60 * 60 * 1000
 const LONGEST_MESSAGE = 5000
+/** A drag also strays so many pixels aside: the game would take a very short one for a tap. */
+export const STRAY = 12
 
 export type Part<T> = T extends readonly unknown[]
   ? T
@@ -143,9 +146,9 @@ export class Game {
       const step = Math.max(-reach, Math.min(reach, left))
       const from = height / 2 + step / 2
       this.run.touch('start', width / 2, from)
-      this.run.touch('move', width / 2, from - step)
+      this.run.touch('move', width / 2 + STRAY, from - step)
       this.clock.pass(60)
-      this.run.touch('end', width / 2, from - step)
+      this.run.touch('end', width / 2 + STRAY, from - step)
       left -= step
     }
     this.frames()
@@ -206,6 +209,11 @@ export class Game {
   }
 
   // What a player sees
+
+  /** The name of the screen on top. */
+  get scene(): string {
+    return this.run.module<typeof Runtime>('ui/runtime').get()!.scene
+  }
 
   /** The texts in sight with their places, in the order of drawing. */
   seen(): SeenText[] {

@@ -94,6 +94,13 @@ test('an attack returns the list to its top; a refusal neither does that nor wri
   game.sees('已击杀 3 次')
 })
 
+test('a drag, however short, moves the list and attacks nobody', () => {
+  const game = enter('boss', 39, {}, {})
+  const { top } = game.find('今日剩余讨伐')
+  assert.ok(!game.writes(() => game.scroll(4)))
+  assert.equal(Math.round(top - game.find('今日剩余讨伐').top), 4)
+})
+
 test("a remnant's card names its layer and cost, and shows the week's damage", () => {
   const game = enter('boss', 100)
   game.sees('镇压劫余', '（劫域·1层）', '按伤害占比得仙德')
@@ -116,6 +123,15 @@ test('a waiting youth shows only on the screen whose deed has brought him', () =
     game.told('已收【阿青】为记名弟子')
     game.seesNot('收入门下')
   }
+})
+
+test('a youth who is thanked and sent away is gone for good, without a message', () => {
+  const orphan = { src: 'duel', name: '阿青', gen: 4, race: 0, sp: -1 } as const
+  const game = enter('pvp', 100, { zhuTian: { orphan } })
+  game.tap('婉言相谢')
+  game.sees('换一批')
+  game.seesNot('阿青')
+  assert.ok(!game.saved().zhuTian.orphan)
 })
 
 /** A root that tips the even fight against the first ancient. */
@@ -152,20 +168,20 @@ test('a rank of the legacy counts once its reward is taken, and not when it is g
   game.told(`获得传承${name}！`)
   const { chuanCheng, equipBag } = game.saved()
   assert.deepEqual([chuanCheng, equipBag], ['[1]', 'A1B0,1'])
-  const lowest = game
-    .seen()
-    .filter(({ text }) => text === '战力不足')
-    .sort((a, b) => b.top - a.top)[0]
-  game.tapAt(lowest.left, lowest.top)
+  game.tap('战力不足')
   game.sees('压制境界后战力不足')
 })
 
 test('choosing a trial brings its button into view on a small phone, and the list keeps its place', () => {
   const game = enter('legacy', 95, { chuanCheng: '[10]' }, { display: { width: 320, height: 568 } })
+  game.seesNot('上古传承·渡劫期')
   game.tap('上古传承·炼气期')
+  assert.ok(
+    game.find('上古传承·炼气期').top > game.find('上古传承·渡劫期').top,
+    'the panel follows the last card',
+  )
   game.tap('战力不足')
   game.told('该境界传承已通关...')
-  game.scrollTo('上古传承·渡劫期')
   game.back()
   game.open('legacy')
   game.sees('上古传承·渡劫期')

@@ -1,20 +1,20 @@
 // 上古传承: no chance, but how the suppressed power is made up. It must agree with `suppressedZhanLi` of core/xiuwei.
-import { cells, type Notice, row } from './parts'
+import { type Notice, table } from './parts'
 
 export function buildLegacy(): Notice {
   return {
     title: '上古传承·压制战力说明',
     sections: [
-      {
-        name: '压制战力 = 下列四部分相加',
-        head: cells('组成部分', '计算口径'),
-        rows: [
-          row(cells('① 基础修为战力', '按压制等级')),
-          row(cells('② 装备战力', '按挑战境界')),
-          row(cells('③ 炼体战力', '按挑战境界')),
-          row(cells('④ 本命法宝战力', '按挑战境界')),
+      table(
+        '压制战力 = 下列四部分相加',
+        ['组成部分', '计算口径'],
+        [
+          ['① 基础修为战力', '按压制等级'],
+          ['② 装备战力', '按挑战境界'],
+          ['③ 炼体战力', '按挑战境界'],
+          ['④ 本命法宝战力', '按挑战境界'],
         ],
-      },
+      ),
     ],
     notes: [
       '压制等级：取自身等级与所选境界大圆满（境界 × 10 + 9）中较低者；只降不升，挑战低境界不会抬高战力',

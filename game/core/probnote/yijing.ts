@@ -20,7 +20,7 @@ import {
   XIAN_PZ,
   xiLianWeights,
 } from '../yijing'
-import { cell, cells, type Notice, pct, QD_NAME, qc, row, type Section } from './parts'
+import { cell, cells, type Notice, pct, QD_NAME, qc, row, type Section, table } from './parts'
 
 /** A grade's name and its figures, all in its colour. */
 const gradeRow = (pz: number, texts: string[]) => row([QD_NAME[pz], ...texts].map(text => cell(text, qc(pz))))
@@ -46,17 +46,17 @@ function ordinarySections(): Section[] {
       head: cells('品质', ...levels.map(level => `${level} 级`)),
       rows: QD_NAME.map((_, pz) => gradeRow(pz, experience(pz))),
     },
-    {
-      name: '一键培养（所选品质 → 同五行意境）',
-      head: cells('项目', '规则'),
-      rows: [
-        row(cells('喂养目标', '未超脱且阶位最高')),
-        row(cells('已超脱', '不喂，顺延次高')),
-        row(cells('材料', '同五行 · 所选品质')),
-        row(cells('品质', '界面可多选')),
-        row(cells('保护', '装配那条不喂空')),
+    table(
+      '一键培养（所选品质 → 同五行意境）',
+      ['项目', '规则'],
+      [
+        ['喂养目标', '未超脱且阶位最高'],
+        ['已超脱', '不喂，顺延次高'],
+        ['材料', '同五行 · 所选品质'],
+        ['品质', '界面可多选'],
+        ['保护', '装配那条不喂空'],
       ],
-    },
+    ),
   ]
 }
 
@@ -76,11 +76,11 @@ function divineSections(): Section[] {
       head: [cell('当前'), ...attributes],
       rows: attributes.map((attribute, i) => row([attribute, ...cells(...rerolls(i))])),
     },
-    {
-      name: '道域共鸣（1~5 号位神意属性组合）',
-      head: cells('档位', '触发条件'),
-      rows: DOMAIN_ROWS.map(({ name, cond }) => row(cells(name, cond))),
-    },
+    table(
+      '道域共鸣（1~5 号位神意属性组合）',
+      ['档位', '触发条件'],
+      DOMAIN_ROWS.map(({ name, cond }) => [name, cond]),
+    ),
   ]
 }
 

@@ -33,7 +33,6 @@ import {
   columns,
   divider,
   GOLD,
-  GREYED,
   INK,
   ink,
   note,
@@ -41,11 +40,10 @@ import {
   refused,
   row,
   SIZE,
-  stack,
   TITLE,
   text,
 } from '../../screen'
-import { emblem, rootColor } from '../shared/emblem'
+import { rootColor, withEmblem } from '../shared/emblem'
 import { log, run, st } from './state'
 
 const DARK = { small: true }
@@ -120,9 +118,14 @@ function slotButtons(save: Save, intent: IntentInfo, dex: number): Block {
   )
 }
 
+const slotTitle = (dex: number, name: string, color: string) =>
+  row(text(`${dex + 1}号位`, TITLE), text(name, { ...TITLE, color, fit: true }))
+
 function emptySlot(dex: number): Block {
-  const put = button('装配', () => onEquip(dex), st.selMat ? INVITING : QUIET)
-  return card({}, across(emblem('无', GREYED.fill, GREYED.color), text(`${dex + 1}号位`, TITLE), put, 16))
+  return card({}, [
+    slotTitle(dex, '无', INK.weak),
+    button('装配', () => onEquip(dex), st.selMat ? INVITING : QUIET),
+  ])
 }
 
 function filledSlot(save: Save, intent: IntentInfo, dex: number): Block {
@@ -130,7 +133,7 @@ function filledSlot(save: Save, intent: IntentInfo, dex: number): Block {
   const element = rootColor(intent.wxName) // the gold of `wxColor` can't be read on paper
   const top = intent.level === TOP_LEVEL
   const facts = [
-    row(text(`${dex + 1}号位`, TITLE), text(intent.fullName, { ...TITLE, color, fit: true })),
+    slotTitle(dex, intent.fullName, color),
     note([
       ink(intent.pzName, color),
       ink(`\u3000${intent.lingGen}%灵根增幅`, element),
@@ -139,7 +142,7 @@ function filledSlot(save: Save, intent: IntentInfo, dex: number): Block {
   ]
   const grown = top ? ink('已臻超脱', INK.gold) : ink(`经验 ${jy}/${nextJy}`, INK.weak)
   return card({}, [
-    across(emblem(intent.wxName), stack(facts, 2), [], 16),
+    withEmblem(intent.wxName, facts),
     across(note(grown), bar(top ? 1 : jy / nextJy, { height: 10 })),
     slotButtons(save, intent, dex),
   ])
