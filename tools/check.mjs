@@ -43,6 +43,8 @@ const WALLS = [
 ]
 
 const IMPORT = /^\s*(?:import|export)\b[^'"]*?['"](\.[^'"]+)['"]/gm
+/** A module that is asked for only when it is needed. */
+const LATE_IMPORT = /\brequire\(['"](\.[^'"]+)['"]\)/g
 /** A use of the host's object. A bare `wx` is no such use: the rules call an element (五行) so. */
 const HOST = /(?<![.\w])wx\??\.\w|\b(?:typeof|in) wx\b|\} = wx\b/
 
@@ -59,7 +61,8 @@ async function breaches() {
       continue
     }
     const code = (await readFile(file, 'utf8')).replace(/\/\*[\s\S]*?\*\/|\/\/.*/g, '')
-    const known = [...code.matchAll(IMPORT)].map(([, path]) => keyOf(join(dirname(file), path)))
+    const imports = [...code.matchAll(IMPORT), ...code.matchAll(LATE_IMPORT)]
+    const known = imports.map(([, path]) => keyOf(join(dirname(file), path)))
     if (HOST.test(code)) known.push('host')
     for (const other of known) {
       const allowed = wall[1].some(name => (name === 'host' ? other === name : other.startsWith(name)))

@@ -30,6 +30,10 @@ const rooms = {
     onResolve({ filter: /^\./ }, ({ path, importer, resolveDir, kind }) => {
       if (kind === 'entry-point') return undefined
       const file = `${resolve(resolveDir, path)}.ts`
+      // The types do not look into a `require`.
+      if (kind === 'require-call' && !existsSync(file)) {
+        return { errors: [{ text: `there is no module ${path}` }] }
+      }
       const from = moduleOf(importer)
       if (moduleOf(file) === from) return { path: file }
       if (moduleOf(file) !== file) {

@@ -1,11 +1,14 @@
 // 概率公示: the card that tells a screen's chances and rules, made by core/probnote from the live numbers.
-import { build, type Cell, type Notice } from '../core/probnote'
+import type * as Notices from '../core/probnote'
+import type { Cell, Notice } from '../core/probnote'
 import type { Save } from '../core/save'
 import { isLight, THEME } from '../ui/colors'
 import { clampOffset, inRect, type Rect } from '../ui/hit'
 import { button, endScrollView, panel, scrollView } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
+
+declare function require(path: '../core/probnote'): typeof Notices
 
 /** Distance of the content from the edges of its view. */
 const INSET = 16
@@ -48,7 +51,8 @@ export function contentHeight(ctx: CanvasRenderingContext2D, content: Notice, wi
 
 /** False, changing nothing, when there is no notice under the key. */
 export function open(G: Runtime, key: string, save: Save, extra?: unknown): boolean {
-  const content = build(key, save, extra)
+  // The notices know every rule of the game: they load when the first is opened.
+  const content = require('../core/probnote').build(key, save, extra)
   if (!content) return false
   const w = Math.min(G.screenW - 24, 430)
   const h = Math.min(G.screenH - 170, 520)

@@ -1,6 +1,7 @@
 // The window and its canvases. Everything here is in logical pixels: the game's own runtime makes the picture
 // as dense as the display, and a second scaling would enlarge it once more.
 import { perform } from './answers'
+import { paintChangesOnly, watchCanvas, watchPicture } from './still'
 
 let main: HTMLCanvasElement | undefined
 let info: HostWindow | undefined
@@ -14,7 +15,11 @@ function viewport(): { width: number; height: number } {
   }
 }
 
-export const createImage = (): HostImage => new Image() as HostImage
+export function createImage(): HostImage {
+  const picture = new Image()
+  watchPicture(picture)
+  return picture as HostImage
+}
 
 export function pngOf(canvas: HTMLCanvasElement): string {
   const url = canvas.toDataURL('image/png')
@@ -39,7 +44,9 @@ export function createCanvas(): HostCanvas {
   canvas.lang = 'zh-CN' // off the page it would not inherit the language, and get another font
   canvas.width = Math.round(width)
   canvas.height = Math.round(height)
-  if (!main) {
+  if (main) watchCanvas(canvas)
+  else {
+    paintChangesOnly(canvas)
     canvas.style.width = `${width}px`
     canvas.style.height = `${height}px`
     main = canvas

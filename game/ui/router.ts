@@ -1,13 +1,25 @@
 // Scenes by name, and the stack of names whose top is on the screen.
-import { guard } from './guard'
+import { guard, undo } from './guard'
 import { get } from './runtime'
 import type { Params, Scene } from './scene'
 
 const scenes = new Map<string, Scene>()
+/** What loads a scene that has not been entered yet. */
+const loaders = new Map<string, () => void>()
 let stack: string[] = []
 
 export function register(name: string, scene: Scene): void {
   scenes.set(name, scene)
+}
+
+/** Names a scene whose module waits until its first entry; `load` makes it register. */
+export function announce(name: string, load: () => void): void {
+  loaders.set(name, load)
+}
+
+function exists(name: string): boolean {
+  if (!scenes.has(name)) loaders.get(name)?.()
+  return scenes.has(name)
 }
 
 export function current(): Scene | undefined {
@@ -32,18 +44,19 @@ function change(next: string[], params: Params): void {
 
 /** False when no such scene exists; then nothing has changed. */
 export function replace(name: string, params: Params = {}): boolean {
-  if (!scenes.has(name)) return false
+  if (!exists(name)) return false
   change([name], params)
   return true
 }
 
 /** False when no such scene exists; then nothing has changed. */
 export function push(name: string, params: Params = {}): boolean {
-  if (!scenes.has(name)) return false
+  if (!exists(name)) return false
   try {
     change([...stack, name], params)
   } catch (error) {
-    // Nobody is left on a screen that could not be entered.
+    // Nobody is left on a screen that could not be entered. The screen below may write the save on entry.
+    undo()
     back()
     throw error
   }
