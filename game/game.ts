@@ -10,12 +10,12 @@ import * as tianShenQi from './core/tianShenQi'
 import * as tianShi from './core/tianShi'
 import * as zhutian from './core/zhutian'
 import * as zongMen from './core/zongMen'
-import { recover } from './screen'
+import { recover, redraw, store } from './screen'
 import { guard, onFault } from './ui/guard'
 import { start } from './ui/loop'
 import { replace } from './ui/router'
 import { init } from './ui/runtime'
-import { lastLoad, load, restore, save as write } from './utils/storage'
+import { lastLoad, load, restore } from './utils/storage'
 
 const SHARE_TITLE = '栖梧问道录 · 你也来修个仙吧'
 
@@ -37,14 +37,19 @@ const G = init()
 // A stored save that does not wake is set aside, and the copy before it is tried.
 const save = load(wake) ?? wake(defaultSave())
 G.saveLoad = lastLoad
+G.save = save
 
 // The host's text check may answer while the game already runs; then the save is written once more.
-audit(save, reset => {
-  if (reset) write(save)
-})
+audit(
+  save,
+  guard(reset => {
+    if (!reset) return
+    store()
+    redraw()
+  }),
+)
 
-G.save = save
-write(save)
+store()
 
 if (wx.showShareMenu) {
   wx.showShareMenu({ menus: ['shareAppMessage'] })
@@ -52,11 +57,7 @@ if (wx.showShareMenu) {
 }
 
 // Nothing half-done survives a fault: the save goes back to what was last written.
-onFault(error => {
-  console.error(error)
-  restore(save)
-  recover('方才出了差错，进度安然无恙')
-})
+onFault({ undo: () => restore(save), recover: () => recover('方才出了差错，进度安然无恙') })
 
 guard(replace)('index')
 start()

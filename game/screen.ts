@@ -7,11 +7,13 @@ export * from './screen/cards'
 export * from './screen/controls' // buttons, tabs, chips, cells, bars
 export * from './screen/flows' // ask first, pick from a list, ask for a name
 export * from './screen/frame'
+export { CONFIRM, TOAST } from './screen/layers'
 export * from './screen/layout' // what a block is; stacks, rows and columns
 export * from './screen/look' // sizes, spacings, colours
+export { noticeButton } from './screen/page'
 export type { Pen } from './screen/pen'
 export * from './screen/photo'
 export { closeSheet, openSheet, SHEET, type Sheet, SheetLayer } from './screen/sheet'
-export { windowOf } from './screen/stage'
+export { type Layer, windowOf } from './screen/stage'
 export * from './screen/texts'
 export type { Span, Text, TextStyle } from './screen/typeset'

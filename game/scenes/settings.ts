@@ -17,6 +17,7 @@ import {
   redraw,
   row,
   Screen,
+  TOAST,
   tappable,
   tell,
 } from '../screen'
@@ -98,8 +99,8 @@ export default Screen({
   name: 'settings',
   state: st,
   title: '设置',
-  layers: [guide, notice, CONFIRM],
-  scrollsUnder: [CONFIRM],
+  layers: [guide, notice],
+  scrollsUnder: [CONFIRM, TOAST],
   enter: clearCode,
   beforeFrame: followDay,
   blocks: save => [

@@ -3,7 +3,7 @@ import { lingGenBoostLv } from '../core/config'
 import type { SpiritExtra } from '../core/probnote'
 import type { Save } from '../core/save'
 import { CHONGSU_COST, RATE, sldCapTable } from '../pkgPlay/core/spirit'
-import { CONFIRM, Screen, scrollToTop, tabs } from '../screen'
+import { CONFIRM, Screen, scrollToTop, TOAST, tabs } from '../screen'
 import { THEME } from '../ui/colors'
 import { roots } from './spiritroot/roots'
 import { st } from './spiritroot/state'
@@ -25,7 +25,7 @@ export default Screen({
   name: 'spiritroot',
   state: st,
   title: '灵根感悟',
-  scrollsUnder: [CONFIRM],
+  scrollsUnder: [CONFIRM, TOAST],
   notice: save => (st.tab === ROOTS ? { key: 'spirit', extra: chances(save) } : 'zhenyi'),
   enter: () => show(ROOTS),
   top: () =>

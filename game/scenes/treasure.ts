@@ -22,6 +22,7 @@ import {
 import * as flash from './treasure/flash'
 
 const LOG_KEEP = 30
+const LOG_LINE = { size: 26, leading: 44 / 26 }
 const PAPER = { fill: GROUND.paper }
 
 const st = {
@@ -49,6 +50,7 @@ function realms(save: Save): Blocks {
   if (tiers.length === 0) return text('达到炼气期后开启寻宝...', { color: INK.weak })
   return chips(
     tiers.map(tier => ({ label: _levelStr[tier], chosen: tier === st.tier, onTap: () => (st.tier = tier) })),
+    { size: 26 },
   )
 }
 
@@ -82,7 +84,10 @@ export default Screen({
   ],
   blocks: () => [
     st.log.length === 0 && empty('尚无寻宝记录...'),
-    stack(st.log.map(({ text: found, color }) => text(found, { color }))),
+    stack(
+      st.log.map(({ text: found, color }) => text(found, { color, ...LOG_LINE })),
+      8,
+    ),
   ],
   over: flash.render,
 })

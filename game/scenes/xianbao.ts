@@ -30,6 +30,7 @@ import {
   SHEET,
   SIZE,
   store,
+  TOAST,
   tabs,
   tell,
 } from '../screen'
@@ -107,7 +108,7 @@ export default Screen({
   state: st,
   title: '仙宝',
   layers: [SHEET],
-  scrollsUnder: [SHEET],
+  scrollsUnder: [SHEET, TOAST],
   enter({ slot }) {
     Object.assign(st, atEntry(), typeof slot === 'number' && isIndex(slot, SLOTS) && { slot })
   },

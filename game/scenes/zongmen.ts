@@ -170,7 +170,7 @@ export default Screen({
   name: 'zongmen',
   state: st,
   title: save => zongMen.wordsOf(save).founding,
-  stillUnderToast: true,
+  scrollsUnder: [],
   refresh: save => (st.info = zongMen.info(save)),
   entered: store,
   blocks(save) {

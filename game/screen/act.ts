@@ -42,10 +42,15 @@ export function tell(message: string, ms = MESSAGE_MS, y?: number): void {
   if (G) toast.show(G, { title, duration: ms, y })
 }
 
-/** Writes the save. No screen writes it in another way, so no failure goes untold. */
+/** Where the last write has failed, says so: under the message that shows, or by itself. */
+export function warnIfUnsaved(): void {
+  if (unsaved) tell(toast.isShowing() ? told : '')
+}
+
+/** Writes the save. Nothing writes it in another way, so no failure goes untold. */
 export function store(): boolean {
   unsaved = !write(get()!.save)
-  if (unsaved) tell(toast.isShowing() ? told : '')
+  warnIfUnsaved()
   return !unsaved
 }
 

@@ -40,7 +40,7 @@ export type Badge = number | string | boolean | undefined
 
 const BADGE = { size: SIZE.small, bold: true, color: INK.white, align: 'center' } as const
 
-export function badged(block: Block, badge: Badge): Block {
+function badged(block: Block, badge: Badge): Block {
   if (!badge) return block
   const label = badge === true ? '' : String(badge)
   const h = label ? 30 : 18
@@ -198,6 +198,10 @@ export interface CellsOptions {
   gap?: number
 }
 
+/** Parts the gold outline of a chosen cell from its ground, which may be gold too. */
+const innerRing: Box['draw'] = (pen, x, y, w, h) =>
+  pen.box(x + 4, y + 4, w - 8, h - 8, { border: INK.white, thick: 1.5, radius: RADIUS.control - 6 })
+
 /** A grid of small things of one kind: elements, stars, icons. */
 export function cells(list: readonly (Cell | Nothing)[], options: CellsOptions = {}): Block {
   const { count, size = 24, height = FINGER, pictureSize = 96, gap = 8 } = options
@@ -216,7 +220,8 @@ export function cells(list: readonly (Cell | Nothing)[], options: CellsOptions =
       ...outline,
     }
     const face = atLeast(inset(stack(lines, 2), 4, 8), height)
-    return badged(tappable(onGround(face, style), rest.onTap), rest.badge)
+    const marked = rest.chosen ? dressed(face, innerRing) : face
+    return badged(tappable(onGround(marked, style), rest.onTap), rest.badge)
   }
   return columns(
     list.map(each => each && cell(each)),

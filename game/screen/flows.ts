@@ -10,7 +10,6 @@ import { button } from './controls'
 import type { Nothing } from './layout'
 import { PLAIN } from './look'
 import { closeSheet, openSheet } from './sheet'
-import { stage } from './stage'
 import type { Text } from './typeset'
 
 /** Why something cannot be done: a sentence, or a rule's own check. */
@@ -67,11 +66,8 @@ export interface Naming<R> extends ActOptions<R> {
   dialog: Omit<ModalOptions, keyof HostCallbacks | 'editable'>
   /** Tested after the day's lock. */
   unless?: readonly Guard[]
-  /** Turns the typed text into the name to be judged; answering null ends the flow. */
-  typed?(text: string): string | null
   rule(save: Save, name: string): R
-  /** How long the lock's and the gate's messages stay, and those of `unless`. */
-  gateMs?: number
+  /** How long a message of `unless` stays. */
   unlessMs?: number
 }
 
@@ -79,16 +75,15 @@ const GATE_MS = 2600
 
 /** The day's lock, the host's dialog, the naming gate, the rule. */
 export function askName<R extends Answer>(naming: Naming<R>): void {
-  const { save } = get()!
-  const { visit } = stage
-  const { gateMs = GATE_MS } = naming
-  if (refused([penLocked(save) && PEN_MSG], gateMs) || refused(naming.unless ?? [], naming.unlessMs)) return
+  const G = get()!
+  const { save, scene } = G
+  if (refused([penLocked(save) && PEN_MSG], GATE_MS) || refused(naming.unless ?? [], naming.unlessMs)) return
 
   function judged(name: string, passed: boolean, why: string): void {
     if (!passed) {
       store() // the strike must outlast a restart
-      tell(why, gateMs)
-    } else if (stage.visit === visit) {
+      tell(why, GATE_MS)
+    } else if (G.scene === scene) {
       act(() => naming.rule(save, name), naming)
     } else {
       // The gate may take a second. The answer holds and is told, but the screen that stands now is not refreshed.
@@ -103,9 +98,7 @@ export function askName<R extends Answer>(naming: Naming<R>): void {
     editable: true,
     success: guard(answer => {
       if (!answer.confirm) return
-      const text = answer.content ?? ''
-      const name = naming.typed ? naming.typed(text) : text
-      if (name === null) return
+      const name = answer.content ?? ''
       check(
         save,
         name,

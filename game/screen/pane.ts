@@ -19,6 +19,11 @@ export class Pane {
     this.scrollBy(0)
   }
 
+  /** Shows nothing, and keeps its offset for what comes next. */
+  clear(): void {
+    this.box = undefined
+  }
+
   scrollBy(distance: number): void {
     this.scroll = clampOffset(this.scroll + distance, this.box?.h ?? 0, this.view.h)
   }

@@ -1,6 +1,6 @@
 // What blocks draw with. The context is scaled while they do, so that every length is a design unit.
 import { draw as drawPicture } from '../ui/assets'
-import { pick, type Rect } from '../ui/hit'
+import { inRect, type Rect } from '../ui/hit'
 import { endScrollView, roundRect, scrollView } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
 import { draw as drawText, type TextStyle } from '../ui/text'
@@ -17,9 +17,14 @@ export interface BoxStyle {
 
 const DASH = [8, 6]
 
+/** As it is drawn. */
 interface Target extends Rect {
+  /** With the space around it that takes its taps, within the band in which it is seen. */
+  reach: Rect
   run(): void
 }
+
+const middleIn = (inner: Rect, outer: Rect) => inRect(inner.x + inner.w / 2, inner.y + inner.h / 2, outer)
 
 export class Pen {
   ctx!: CanvasRenderingContext2D
@@ -91,18 +96,25 @@ export class Pen {
     return drawPicture(this.ctx, path, x, y, w, h)
   }
 
-  /** A target; a small one also takes the taps around it. Of two that overlap the later wins. */
+  /** A target; a small one also takes the taps around it, as long as some of it is seen. */
   tap(x: number, y: number, w: number, h: number, run: () => void): void {
+    if (y >= this.bottom || y + h <= this.top) return
     const aside = Math.max(0, FINGER - w) / 2
     const above = Math.max(0, FINGER - h) / 2
     const top = Math.max(this.top, y - above)
     const bottom = Math.min(this.bottom, y + h + above)
-    if (bottom > top) this.targets.push({ x: x - aside, y: top, w: w + 2 * aside, h: bottom - top, run })
+    this.targets.push({ x, y, w, h, reach: { x: x - aside, y: top, w: w + 2 * aside, h: bottom - top }, run })
   }
 
-  /** What a tap at a point of the display does. */
+  /**
+   * What a tap at a point of the display does. Of two targets the later wins, but the space around it wins only over
+   * what it lies on (its card), never over a neighbour that is hit itself.
+   */
   at(x: number, y: number): (() => void) | undefined {
-    return pick(this.targets, x / this.unit, y / this.unit)?.run
+    const hits = (rect: Rect) => inRect(x / this.unit, y / this.unit, rect)
+    const near = this.targets.filter(({ reach }) => hits(reach)).reverse()
+    const hit = near.find(hits)
+    return near.find(target => !hit || target === hit || middleIn(target, hit))?.run
   }
 
   /** Until the next frame nothing takes a tap: what was drawn is no longer true. */

@@ -1,10 +1,22 @@
 // Everything that the host calls in the game runs under a guard: a fault ends that one call, never the game.
 
-let failed = (error: unknown): void => console.error(error)
+interface Remedy {
+  /** Takes back what the broken call has half done. */
+  undo(): void
+  /** Lets the player play on. */
+  recover(): void
+}
+
+let remedy: Remedy | undefined
 
 /** What happens after a fault. */
-export function onFault(handler: (error: unknown) => void): void {
-  failed = handler
+export function onFault(given: Remedy): void {
+  remedy = given
+}
+
+/** For who must act between a fault and its guard: nothing is to run on what is half done. */
+export function undo(): void {
+  remedy?.undo()
 }
 
 /** For callbacks that are handed to the host: touches, a dialog's answer, the clipboard's text. */
@@ -13,10 +25,13 @@ export function guard<A extends unknown[]>(run: (...args: A) => void): (...args:
     try {
       run(...args)
     } catch (error) {
+      console.error(error)
       try {
-        failed(error)
+        undo()
+        remedy?.recover()
       } catch (again) {
         console.error(again)
+        undo()
       }
     }
   }

@@ -18,7 +18,7 @@ const told = (game: Game) => game.faults.filter(fault => fault.startsWith('Error
 function open(save: Part<Save> = {}) {
   const game = startGame({ save: { userName: '云栖子', ...save }, host: 'shell', faulty: true })
   const load = <T>(key: string) => game.run.realm.__wxRequire(key) as T
-  const { Screen, refresh, store } = load<typeof ScreenModule>('screen.js')
+  const { Screen, button, refresh, store } = load<typeof ScreenModule>('screen.js')
   store() // with the records that the main screen's readers have made
   const G = load<typeof Runtime>('ui/runtime.js').get() ?? assert.fail('no runtime')
   const { push } = load<typeof Router>('ui/router.js')
@@ -29,7 +29,9 @@ function open(save: Part<Save> = {}) {
     push,
     guard,
     Screen,
+    button,
     refresh,
+    store,
     confirm: load<typeof Confirm>('overlay/confirm.js'),
   }
 }
@@ -132,6 +134,33 @@ test('nobody is left on a screen that cannot be entered', () => {
   game.tap('确定')
   assert.equal(G.scene, 'index')
   assertSound(opened, save)
+})
+
+test('the way back from such a screen writes nothing that it has half done', () => {
+  const opened = open()
+  const { game, G, push, guard, Screen, store } = opened
+  Screen({ name: 'writing', entered: store, blocks: () => [] })
+  Screen({ name: 'broken', refresh: breakOff, blocks: () => [] })
+  push('writing')
+  guard(push)('broken')
+  assert.deepEqual([G.scene, G.save.userName, game.saved().userName], ['writing', '云栖子', '云栖子'])
+})
+
+test('a page that cannot be laid out says so, leaves no old button behind, and keeps its way back', () => {
+  const { game, push, Screen, button, refresh } = open()
+  let broken = false
+  Screen({ name: 'new', title: '新屏', blocks: save => (broken ? breakOff(save) : button('旧钮', null)) })
+  push('new')
+  game.frames()
+  broken = true
+  refresh()
+  game.frames(5)
+  game.sees(MESSAGE)
+  game.seesNot('旧钮')
+  assert.equal(told(game).length, 2, 'tried twice, not in every frame')
+  game.wait(3000)
+  game.tap('‹ 返回')
+  game.sees('云栖子')
 })
 
 test('the back key leads home even when the main screen fails on the way', () => {

@@ -79,6 +79,32 @@ test('a button wins over its card, a greyed one answers or not, and a small targ
   assert.deepEqual(taps, ['card', 'grey', 'card', 'link'])
 })
 
+test('the space around a small target takes no tap from its neighbour, and none while it is out of view', () => {
+  const taps: string[] = []
+  const { game } = show(({ drawn, tappable }) => {
+    const target = (name: string, h: number) =>
+      tappable(
+        drawn(h, () => {}),
+        () => taps.push(name),
+      )
+    return {
+      gap: 0,
+      margin: 0,
+      blocks: () => [target('big', 100), target('small', 20), drawn(20, () => {}), drawn(3000, () => {})],
+    }
+  })
+  for (const y of [95, 110, 135]) game.tapAt(200, (88 + y) * U)
+  assert.deepEqual(taps.splice(0), ['big', 'small', 'small'])
+
+  const ring = show(({ drawn }) => ({
+    margin: 0,
+    blocks: () => drawn(3000, (pen, x, y, w) => pen.tap(x, y, w, 20, () => taps.push('hidden'))),
+  })).game
+  ring.scroll(25 * U)
+  ring.tapAt(200, 92 * U)
+  assert.deepEqual(taps, [])
+})
+
 test('no text leaves the page or runs into another, however long', () => {
   const long = '很长的名字与12345678901234567890，'.repeat(3)
   for (const width of [320, 430]) {
@@ -258,6 +284,18 @@ test('while the storage keeps nothing, every message says so', () => {
   game.tap('修炼')
   game.seesNot(UNSAVED)
   assert.equal(game.saved().daoYun, 2)
+})
+
+test('a failed write is told at the start, and after a dialog that has covered the warning', () => {
+  startGame({ save: {}, wx: { setStorageSync() {} } }).sees(UNSAVED)
+
+  const { game, kit } = show(() => ({ blocks: () => [] }))
+  game.phone.storage.write = () => {}
+  kit.act(save => ({ ok: ++save.daoYun > 0 }))
+  kit.ask({ title: '所得', single: true })
+  game.wait(5000)
+  game.tap('我知道了')
+  game.sees(UNSAVED)
 })
 
 test('chained questions act after the last yes only, and a guard asks nothing', () => {
