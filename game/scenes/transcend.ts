@@ -13,15 +13,15 @@ import {
   DANGER,
   divider,
   figures,
-  GAP,
   INK,
   note,
+  notes,
   PLAIN,
   refused,
   row,
   Screen,
+  SIZE,
   scrollToTop,
-  stack,
   text,
 } from '../screen'
 import { flush, st } from './transcend/common'
@@ -110,10 +110,22 @@ function farewell(now: TranscendInfo): Block {
   const [label = '正式超脱', barred] = gateOf(now)
   const askReborn = () => refused([barred], 2400) || askInTurn(FAREWELL, transcend)
   return card({ title: '正式超脱 · 做减求空', color: INK.bad, fill: '#FDF1EF', border: '#EFCFC9' }, [
-    text('斩去此世种种，当世一切尽归前尘，只携已得道果启新的一世。', { size: 24 }),
+    text('斩去此世种种，当世一切尽归前尘，只携已得道果启新的一世。', { size: SIZE.note }),
     button(label, askReborn, { ...DANGER, greyed: !!barred }),
   ])
 }
+
+const page = (save: Save, now: TranscendInfo) => [
+  status(now),
+  duelPanel(save, now),
+  button('战斗加成总览 ›', () => showOverview(save), PLAIN),
+  tierTable(now),
+  fruitTable(save, now),
+  pastLives(now),
+  now.open && pickers(save, now),
+  farewell(now),
+  notes(RULES),
+]
 
 export default Screen({
   name: 'transcend',
@@ -125,19 +137,6 @@ export default Screen({
   },
   refresh: save => (st.info = info(save)),
   entered: flush,
-  blocks: save => [
-    status(st.info),
-    duelPanel(save, st.info),
-    button('战斗加成总览 ›', () => showOverview(save), PLAIN),
-    tierTable(st.info),
-    fruitTable(st.info),
-    pastLives(st.info),
-    st.info.open && pickers(save, st.info),
-    farewell(st.info),
-    stack(
-      RULES.map(rule => note(rule)),
-      GAP.tight,
-    ),
-  ],
+  blocks: save => st.info && page(save, st.info),
   beforeFrame: tellEssentials,
 })

@@ -53,7 +53,11 @@ test('three duels a day pay their best tier once; a new day shows with the next 
 test('fruits are bought after a question, raised, and given back once', () => {
   const game = beyond({ tp: 400 })
   game.tap('天缘加身')
-  game.sees('兑换 · 天缘加身', '不耗因果（现有 400），得第 1 档、跨周目保留。是否兑换？')
+  game.sees(
+    '兑换 · 天缘加身',
+    '1 万仙缘（按凡界单位计）。',
+    '不耗因果（现有 400），得第 1 档、跨周目保留。是否兑换？',
+  )
   game.tap('再想想')
   assert.deepEqual(recordOf(game).fruits, [])
   game.tap('造化')
@@ -99,7 +103,7 @@ test('transcending waits for the picks, asks three times, and leaves a card and 
   told(game, '确认超脱', '已做减求空，第 2 周目启程')
   assert.deepEqual([game.saved().xiuWei.acLev, game.saved().lingChong.levels[0]], [0, 3])
   assert.ok(game.saved().achieves.ct1)
-  game.seesNot('择一继承', '超脱之要')
+  game.seesNot('择一继承', '超脱之要', '按凡界单位计')
   told(game, '需晋道祖境', '需晋升道祖境，方可正式超脱...')
   told(game, '退换全部道果 · 需晋道祖境', '需晋升道祖境，方可退换全部道果...')
   game.tap('第 1 世 · 岚道友')

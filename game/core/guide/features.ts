@@ -38,7 +38,7 @@ const training = (save: Save) => [
   `灵根感悟：${from(FIRST)}。每次花 ${fortune(save, CHONGSU_COST)}重塑五行灵根，满意后「稳固」才生效；配上塑灵丹更易得到上佳的灵根。`,
   `异灵根：重塑时用异灵丹，可凝聚${cfg.YiLingGen.join('、')}之一，斗法时压过五行。仙界的仙灵丹还有机会凝出${cfg.XianLingGen.join('、')}仙灵根。`,
   `道体修炼：${from(body.OPEN_DJJ)}。分${body.TIZHIS.join('、')}五阶，每升一重耗对应境界与品质的四件装备和一颗修为丹；后一阶不能高过前一阶，先从灵体练起。`,
-  `灵宠培养：${from(FIRST)}。喂一件指定境界与品质的物品升一级，每 ${BAND_LEVELS} 级一阶，所喂之物不能高过主人的境界。先把${LC_NAMES.join('、')}都缔结下来。`,
+  `灵宠培养：${from(FIRST)}。喂一件指定境界与品质的物品升一级，每 ${BAND_LEVELS} 级对应一个大境界，所喂之物不能高过主人的境界。先把${LC_NAMES.join('、')}都缔结下来。`,
   `好运与聚灵：灵宠每级添 1% 的机会使品质升一档，青龙管寻宝，白虎管炼器，朱雀管炼丹，玄武管意境。四宠的平均等级决定聚灵，每阶使打坐修为 +${JU_LING_PCT_PER_TIER}%。`,
   `本命法宝：${from(FIRST)}。以闲置物品按境界依次祭炼，五行各至 ${MAX_CHONG} 重为满；五行齐聚后，可用同境界的转灵丹提高战力比例。`,
   `元神意境：${from(yijing.OPEN_DJJ)}。每次花 ${fortune(save, yijing.GANWU_COST)}感悟一条，至多 ${yijing.BAO_DI[0]} 次必出仙阶；装入 ${yijing.SLOT_COUNT} 个号位才生效。`,
@@ -66,7 +66,7 @@ function challenges(): string[] {
   return [
     `论剑斗法：${from(FIRST)}，每日 ${yijing.PAIWEI_DAILY} 场。挑一位对手争夺段位，段位越高机缘越多，落败也有少许。`,
     `讨伐妖魔：${from(FIRST)}，每日 ${boss.dayMaxOf(newcomer(FIRST))} 次。伤害在一周之内累计，打不过也能慢慢磨死；击杀另得材料。`,
-    `上古传承：${from(FIRST)}，不限次数。每个境界有 ${LEGACY_JIBIE.length} 位上古强者，须把战力压制到该境界与之交手，每胜一位可择一件宝物。`,
+    `上古传承：${from(FIRST)}，不限次数。每个境界有 ${LEGACY_JIBIE.length} 位上古强者，交手时你的战力被压制到该境界，每胜一位可择一件宝物。`,
     `生命禁区：${from(OPEN_DJJ)}，起初每日 ${shengMing.dailyMaxOf(newcomer(OPEN_DJJ))} 次。战胜古族收集碎片，每合成一株不死药，战力 +${percent(shengMing.YAO_BONUS_PER)}。`,
     `禁区之主：${realm(DI_DJJ)}起可战，与古族共用次数。首胜得天心碎片，再胜得道纹玉；天心印记使战力 +${percent(shengMing.YINJI_BONUS)}，也是晋升大乘期的必备之物。`,
     `女帝与荒天帝：分别自${realm(NV_DI_DJJ)}、${realm(HD_DJJ)}起可战，次数各自另计。胜女帝得 ${shengMing.NV_DI_STONES} 块道纹玉，胜荒天帝得 ${shengMing.HD_STONES} 块神品道纹玉。`,
@@ -80,8 +80,8 @@ const immortalWorld = () => [
   `仙宝：从主界面的仙宝格进入，${cfg.xianBaoSlots} 个槽位在仙职 ${inTurn(range(cfg.xianBaoSlots).map(needLvOf))} 级开启。以碎片升阶，每升一阶自选一条道基；同类道基满 ${cfg.xianBaoResonance[0].n} 条便起共鸣。`,
   `参悟金性：共 ${jinXing.TOTAL} 道，日常修行中偶得，也可花道韵指定参悟。同组四道集齐即有加成，真仙境的仙劫也以它为门槛。`,
   `周天星炼：${from(cfg.zhouTianOpenDjj)}。共 ${cfg.zhouTianTotal} 颗星辰，偶然感应或花道韵引入；满 ${inTurn([cfg.zhouTianGangN, cfg.zhouTianXiaoN, cfg.zhouTianTotal])} 颗时，道韵、仙德与碎片的产出提高。`,
-  `鸿蒙悟道：${from(cfg.daDaoOpenDjj)}，起初每日入定 ${cfg.daDaoDingOf(cfg.daDaoOpenDjj)} 次。大道共 ${cfg.daDaoTotal} 条，其中先天 ${cfg.daDaoXianN} 条；${realm(cfg.daDaoOpenAdvancedDjj)}起另有闻道、问道与参道三法。`,
-  `道体觉醒：花 ${cfg.xianTiWakeDaoYun} 道韵觉醒天赋体质，可蜕变、可淬炼。满 ${cfg.xianTiLvMax} 重后自斩，留下 ${percent(cfg.xianTiCutRate)} 的本源；斩尽天品与仙品可觉醒元始道体，本源提至 ${percent(cfg.xianTiUltRate)}。`,
+  `鸿蒙悟道：${from(cfg.daDaoOpenDjj)}，起初每日入定 ${cfg.daDaoDingOf(cfg.daDaoOpenDjj)} 次。大道共 ${cfg.daDaoTotal} 条，其中先天 ${cfg.daDaoXianN} 条，此后每次晋境都要查验；${realm(cfg.daDaoOpenAdvancedDjj)}起另有闻道、问道与参道三法。`,
+  `道体觉醒：花 ${cfg.xianTiWakeDaoYun} 道韵觉醒天赋体质，可蜕变、可淬炼。天品与仙品满 ${cfg.xianTiLvMax} 重后可以自斩，留下 ${percent(cfg.xianTiCutRate)} 的本源；斩尽这两品可觉醒元始道体，本源提至 ${percent(cfg.xianTiUltRate)}。`,
   `道韵炼神：花 ${cfg.lianShenDaoYun} 道韵，把练至「超脱」的仙阶意境炼成神意；此后可洗炼属性、蕴养等级。`,
   `万宝仙坊：天机宝匣起初每日可开 ${cfg.xianZhenDayQuota[0]} 枚先天灵宝，${realm(cfg.daoBoxOpenDjj)}起另有耗道韵的天机道匣；每日还可炼 ${cfg.wuTaiDayMax} 炉五太丹。`,
   `升仙道台：起初每日论道 ${yijing.PAIWEI_DAILY_XIAN} 场，胜者得道韵与仙德。道题分${yijing.XIAN_DU_TI.map(({ name }) => name).join('、')}，越险道韵越多。`,
@@ -98,7 +98,7 @@ function sixRealms(): string[] {
   return [
     `六道：${TRIAL_DAO.map(({ n }) => n).join('、')}，随你的境界依次开启，各自只收一定境界的弟子。`,
     `派遣：每道同时只容一批，至多 ${zhutian.TRIAL_PER_DAO} 人，历时 ${Math.min(...days)}~${Math.max(...days)} 日。弟子在途中不再自然成长，也不能培养。`,
-    `途中际遇：每名弟子每日可历练 ${Math.min(...TRIAL_CHECKS)}~${Math.max(...TRIAL_CHECKS)} 次（视你的境界），成则有所得，败则可能陨落；战力达到该道要求的 ${zhutian.TRIAL_DAO_GATE} 倍，便无性命之忧。`,
+    `途中际遇：每名弟子每日可历练 ${Math.min(...TRIAL_CHECKS)}~${Math.max(...TRIAL_CHECKS)} 次（视你的境界），成则有所得，败则可能陨落；战力达到该道要求的 ${zhutian.TRIAL_DAO_GATE} 倍，失手也不会陨落。`,
     `归来：到期后记得领取，此道才能再派。生还的人越多，奖励的倍数越高，满 ${zhutian.TRIAL_COEF_MAX_N} 人时为 ×${zhutian.trialCoef(zhutian.TRIAL_COEF_MAX_N)}。`,
     '灵物：悟道茶增长修为并放宽境界上限，换骨泉提升资质，圣血露觉醒或提升体质。服用必定见效，每名弟子每种每日一份。',
   ]

@@ -12,6 +12,11 @@ const LAST = cfg.transcendDjj
 /** A value in the first lives. */
 const byCycle = (read: (save: Save) => unknown) => inTurn(range(3, 1).map(n => read(newcomer(LAST, n))))
 
+/** What each realm allows, life by life from the first that has the feature; the last count holds from then on. */
+function perRealm(counts: readonly number[], firstCycle: number, verb: string): string {
+  return `第 ${inTurn(range(counts.length, firstCycle))} 世，每个大境界各可${verb} ${inTurn(counts)} 次，此后不再增加`
+}
+
 function tiers(first: number, last: number): string {
   const each = range(last - first + 1, first).map(
     tier => `≥${cfg.transcendTiers[tier - 1]}% 得 ${karmaOfTier(tier)}`,
@@ -55,7 +60,7 @@ export function transcendence(save: Save): string[] {
     `功德化因果：引劫时，每点教化功德另折 ${cfg.transcendMeritRate} 因果，同样只补差额；一周目至多 ${cfg.transcendMeritCapOf(newcomer(LAST))}。`,
     '如何升档：打开「战斗加成总览」，看哪一项还没到顶；主灵根、攻击加成与战力都能提高伤害。',
     head('超脱道果（跨世永久）'),
-    '兑取：道果须逐档取得，有几样的第一档不耗因果，切莫漏下。每周目可全部退换一次，因果如数返还。',
+    '兑取：道果须逐档取得，有几样的第一档不耗因果，切莫漏下。二周目起，每持有一档，「大道青睐」便多悟一条大道。每周目可全部退换一次，因果如数返还。',
     ...ITEMS.filter(({ kind }) => kind === 'group').map(item => fruit(save, item)),
     head(`权柄各档（承继 ${inTurn(authorities.map(({ costs }) => costs[0]))}）`),
     '承继：以因果承继的权柄世世生效，不必再等仙职。本世仙职再受同名权柄，效果暂高一档，但不超过最高档。',
@@ -70,12 +75,12 @@ export function transcendence(save: Save): string[] {
     `灵宠神通：第 ${cfg.tongGateCycle} 世起，灵宠可用${cfg.qualityNames[cfg.tongQd]}品之物觉醒神通，共 ${cfg.tongMax} 阶，各助一门营生。`,
     head('神炼（玄功九转 · 神兵百炼）'),
     `开启：第 ${cfg.shenLianGateCycle} 世起，且须掌「气运」权柄。玄功九转在道体页，神兵百炼在本命法宝页。`,
-    '所耗：每次焚去一件对应境界的神品。玄功九转用装备或器材，神兵百炼还可用丹药与丹材。',
+    '所耗：每次焚去一件神品，炼得越深，所需的境界越高。玄功九转用装备或器材，神兵百炼还可用丹药与丹材。',
     `所得：每炼一次，道体或本命法宝的基础战力 +${percent(cfg.shenLianPer)}。`,
-    `次数：自第 ${cfg.shenLianGateCycle} 世起，每个大境界依次可炼 ${inTurn(cfg.shenLianPerRealm)} 次，此后不再增加；两门分开计数，错过的可以补炼。`,
+    `次数：${perRealm(cfg.shenLianPerRealm, cfg.shenLianGateCycle, '炼')}；两门分开计数，错过的可以补炼。`,
     head('真意（灵根感悟 · 第二页签）'),
     `开启：第 ${cfg.zhenYiGateCycle} 世起，且须掌「气运」权柄。每次焚去一份神品丹药或丹材，必定成功。`,
-    `次数：自第 ${cfg.zhenYiGateCycle} 世起，每个大境界依次可悟 ${inTurn(cfg.zhenYiTotalPerRealm)} 次，此后不再增加；${realm(cfg.zhenYiDaoZuDjj)}只有一次。`,
+    `次数：${perRealm(cfg.zhenYiTotalPerRealm, cfg.zhenYiGateCycle, '悟')}；${realm(cfg.zhenYiDaoZuDjj)}只有一次。`,
     `${cfg.zhenYiBoostName}：最初的感悟化为天眷，此后以丹药重塑灵根，可数次取其最大。`,
     `九轴真意：其后的感悟逐一点亮${AXES.map(({ label }) => label.replace('灵根', '')).join('、')}，对应的灵根越高，加成越大；${realm(cfg.zhenYiLateDjj)}起，九轴俱亮便可同升。`,
     `${cfg.zhenYiMaxName}：${realm(cfg.zhenYiDaoZuDjj)}的最后一悟，使${cfg.zhenYiMaxDesc}。`,

@@ -6,7 +6,7 @@ import { type Answer, act, type Blocks, button, closeSheet, openSheet, PLAIN, st
 
 export const st = {
   /** Read on entry and after an action only: it builds the whole fighter. */
-  info: undefined as unknown as TranscendInfo,
+  info: undefined as TranscendInfo | undefined,
   /** The list of physiques is unfolded. */
   bodyDrop: false,
   /** Frames until the cycle's essentials are told; 0 when they are not due. */

@@ -1,6 +1,8 @@
 // 超脱道果: what karma buys, and the one refund of a cycle.
 import { gongChiPer } from '../../core/config'
+import type { Save } from '../../core/save'
 import { type FruitRow, refundAll, select, type TranscendInfo } from '../../core/transcend'
+import { isXian } from '../../core/unit'
 import {
   ask,
   type Block,
@@ -51,6 +53,13 @@ function fruitRow(fruit: FruitRow, tp: number): Block {
   })
 }
 
+/** An immortal reads 机缘 as 仙缘, which is a thousand times as much; the fortune of a new life is a mortal's. */
+function withUnit(save: Save, fruit: FruitRow): FruitRow {
+  return fruit.group === 'tianYuan' && isXian(save)
+    ? { ...fruit, note: `${fruit.note}（按凡界单位计）` }
+    : fruit
+}
+
 function askRefund({ open, refundBack }: TranscendInfo): void {
   if (refused([!open && '需晋升道祖境，方可退换全部道果...'], 2400)) return
   ask({
@@ -73,11 +82,11 @@ function refund(info: TranscendInfo): Blocks {
   ]
 }
 
-export function fruitTable(info: TranscendInfo): Block {
+export function fruitTable(save: Save, info: TranscendInfo): Block {
   const { fruits, fruitTotal, options, tp, quanTotal } = info
   return card({ title: `超脱道果（已得 ${fruits} / ${fruitTotal}）` }, [
     note('以因果兑取下列道果，得者跨周目保留，新世开局便见其效。多档道果逐档取得，升满不可再选。'),
-    options.map(fruit => fruitRow(fruit, tp)),
+    options.map(fruit => fruitRow(withUnit(save, fruit), tp)),
     note(
       '权柄四柄先承继（得第 1 档）再逐档升；能至几档，只看因果厚薄。本世仙职同名再受只加当周目效果、不改本表档位。',
     ),
