@@ -320,8 +320,12 @@ class Pen {
     const above = { top: 0, hanging: 0, middle: 0.5, bottom: 1, ideographic: 1 }[textBaseline] ?? 0.85
     const box = this.boxOf(left, y - above * size, width, size)
     if (!text.trim() || globalAlpha === 0 || !holds(this.clipped, middle(box))) return
+    // Field by field: a spread costs a long random walk a tenth of its time.
     this.canvas.texts.push({
-      ...box,
+      left: box.left,
+      top: box.top,
+      right: box.right,
+      bottom: box.bottom,
       text,
       size: Math.round((box.bottom - box.top) * 100) / 100,
       bold: /\b(bold|[6-9]00)\b/.test(font),

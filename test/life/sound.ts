@@ -1,9 +1,10 @@
-// What holds for every save that a player can come by.
+// What holds for every save that a player can come by, and for every screen that shows one.
 import assert from 'node:assert/strict'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import * as saveCheck from '../../game/core/saveCheck'
 import { totalZhanLi } from '../../game/core/xiuwei'
+import type { Game } from '../host'
 
 /** Fields whose null means "none at present". */
 const MAY_BE_NULL = /\.(task|pool|sel|orphan|trial|reward|last|round|list)$/
@@ -42,4 +43,15 @@ export function checkPower(save: Save, what: string): void {
 
 export function checkNoCheat(save: Save, what: string): void {
   assert.equal(saveCheck.warningOf(saveCheck.check(stored(save))), '', `${what}: taken for a cheat`)
+}
+
+/** What 0.1 + 0.2 looks like. The canvas itself tells of NaN and undefined. */
+const BINARY_FRACTION = /\d\.\d{7,}|\de[+-]\d/
+
+/** The texts in sight that hold an unrounded number or run over the screen's side. */
+export function flawsInSight(game: Game): string[] {
+  const { width } = game.phone.display
+  return game.run.screen.texts
+    .filter(({ text, left, right }) => left < -1 || right > width + 1 || BINARY_FRACTION.test(text))
+    .map(({ text }) => `${game.scene}: ${text}`)
 }
