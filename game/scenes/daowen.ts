@@ -157,15 +157,11 @@ function stone(save: Save, qd: number): Cell {
 }
 
 function fuseButton(save: Save, qd: number): Block {
-  const label = `${qualityNames[qd]}→${qualityNames[qd + 1]}`
-  const [can, fuse] =
-    qd === QD_XIAN
-      ? [daowen.canFuseShen(save), () => act(daowen.fuseShen, { ms: 2400 })]
-      : [
-          daowen.canFuse(save, qd),
-          () => act(() => daowen.fuse(save, qd), { ms: ({ ok }) => (ok ? 2400 : 2200) }),
-        ]
-  return button(label, fuse, { small: true, greyed: !can })
+  const toDivine = qd === QD_XIAN
+  const can = toDivine ? daowen.canFuseShen(save) : daowen.canFuse(save, qd)
+  const rule = () => (toDivine ? daowen.fuseShen(save) : daowen.fuse(save, qd))
+  const fuse = () => act(rule, { ms: ({ ok }) => (ok || toDivine ? 2400 : 2200) })
+  return button(`${qualityNames[qd]}→${qualityNames[qd + 1]}`, fuse, { small: true, greyed: !can })
 }
 
 function stonesCard(save: Save): Block {

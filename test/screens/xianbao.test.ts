@@ -153,6 +153,22 @@ test('on a small phone the totals and the note of the picker are read to their e
   assert.ok(game.find(/次）$/).top > game.find('「随阶」=').top)
 })
 
+test('the page moves under the icon picker, but not under a question', () => {
+  const save = { xiuWei: { acLev: 100 }, xianZhi: { lv: 1 }, xianBao: { slots: [treasure(FOUR)], rb: 0 } }
+  const game = startGame({ save: { ...save, xianBaoFrag: 99 } })
+  game.open('xianbao')
+  const dragMoves = (text: string) => {
+    const { top } = game.find(text)
+    game.scroll(20)
+    return game.find(text).top !== top
+  }
+  game.tap('更换图标 ›')
+  assert.deepEqual([dragMoves('仙宝共鸣'), dragMoves('仙宝图标')], [true, false])
+  game.tap('关闭')
+  game.tap('淬炼 1/4')
+  assert.ok(!dragMoves('仙宝共鸣'))
+})
+
 test('the treasure on the open tab is renamed, once a day', () => {
   const game = holding([treasure([]), treasure(['hp'])], 0)
   game.tap('槽②')

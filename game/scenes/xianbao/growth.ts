@@ -24,6 +24,7 @@ import {
   stack,
   tell,
   text,
+  WARM,
 } from '../../screen'
 import { THEME } from '../../ui/colors'
 import { NO_ROW, st } from './state'
@@ -51,7 +52,7 @@ function foundations(title: string, { baseList }: TreasureInfo): Block {
 
 function obtaining({ index }: TreasureCard): Block {
   const obtain = () => act(save => xianBao.upgrade(save, index), { write: 'always' })
-  return card({ fill: GROUND.warm, border: THEME.goldLight }, [
+  return card(WARM, [
     text('仙宝尚未获得（免费获得，1 阶）', { color: INK.onGold, align: 'center' }),
     button('获得仙宝', obtain, { fill: INK.purple }),
   ])
@@ -158,7 +159,7 @@ export function recastArea(treasure: TreasureCard, info: TreasureInfo): Blocks {
     note(
       `重铸已选道基（点选一阶 → 用上方所选道基替换；碎片 ${recastCost} / 每日 ${recastMax} 次 · 今日剩余 ${recastLeft}）`,
     ),
-    cells(held, { count: 2, size: SIZE.body }),
+    cells(held, { count: 1, size: SIZE.body }),
     buttons(rollbackButton(treasure), recastButton(treasure, info)),
   ])
 }

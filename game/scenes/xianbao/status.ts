@@ -88,14 +88,15 @@ function head(treasure: TreasureCard): Block {
 
 export function statusCard(treasure: TreasureCard): Block {
   const { atk, hp, zl, dy, de, fr } = treasure.totals
+  const bases = treasure.baseNames.join(' · ')
   return card({}, [
     head(treasure),
     divider,
-    text([ink('道基：', INK.weak), treasure.baseNames.join(' · ') || '（尚无道基）'], { size: 24 }),
+    text([ink('道基：', INK.weak), bases || '（尚无道基）'], { size: 24, fit: true }),
     note(
       `攻 +${atk.toFixed(1)}% · 血 +${hp.toFixed(1)}% · 战力 +${zl.toFixed(1)}%\n` +
         `道韵 +${dy.toFixed(0)}% · 仙德 +${de.toFixed(0)}% · 碎片 +${fr.toFixed(0)}%`,
-      { color: INK.good },
+      { color: bases ? INK.good : INK.weak },
     ),
   ])
 }

@@ -144,7 +144,9 @@ function drawCell(pen: Pen, pos: number, current: boolean): void {
   if (current) {
     const breath = Math.sin((TURN * Date.now()) / BREATH_MS)
     glow(ctx, at, r, r + 28, THEME.goldLight, 0.7 + 0.25 * breath)
-    circle(ctx, at, r + 5, THEME.goldLight, 5)
+    // On a bed of night, or the gold would drown in the yellow quadrant.
+    discs(ctx, [at], r + 11, NIGHT.far)
+    circle(ctx, at, r + 6, THEME.goldLight, 5)
   }
   discs(ctx, [at], r, pos === 0 ? HOST_COLOR : INK.white)
   if (pos > 0) circle(ctx, at, r - 1, colorOf(pos), 3)
