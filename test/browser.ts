@@ -10,6 +10,7 @@ import { join } from 'node:path'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import type { Save } from '../game/core/save'
 import { unpack } from '../game/core/saveguard'
+import type * as Toast from '../game/overlay/toast'
 import type * as Assets from '../game/ui/assets'
 import type * as Router from '../game/ui/router'
 import type * as Runtime from '../game/ui/runtime'
@@ -44,6 +45,7 @@ async function serve(context: BrowserContext): Promise<void> {
 
 /** The page's own way to the game's modules. */
 export interface GameWindow {
+  __wxRequire(path: 'overlay/toast'): typeof Toast
   __wxRequire(path: 'ui/assets'): typeof Assets
   __wxRequire(path: 'ui/router'): typeof Router
   __wxRequire(path: 'ui/runtime'): typeof Runtime
@@ -137,13 +139,17 @@ export class BrowserGame {
     await this.frame()
   }
 
-  /** Reads on until the text is in sight, and taps it. */
-  async tap(text: string | RegExp): Promise<void> {
+  /** Reads on until the text is in sight. */
+  async scrollTo(text: string | RegExp): Promise<void> {
     for (let before = ''; ; await this.scroll(200)) {
       const seen = await this.seen()
       if (lastWith(seen, text) || before === JSON.stringify(seen)) break
       before = JSON.stringify(seen)
     }
+  }
+
+  async tap(text: string | RegExp): Promise<void> {
+    await this.scrollTo(text)
     const { x, y } = await this.find(text)
     await this.tapAt(x, y)
   }

@@ -6,6 +6,13 @@ import { climbed } from '../climbed'
 
 after(closeBrowser)
 
+/** Waited for, not tapped away: on a busy machine it may go by itself before the tap. */
+function messageGone({ page }: Awaited<ReturnType<typeof openGame>>) {
+  return page.waitForFunction(
+    () => !(window as unknown as GameWindow).__wxRequire('overlay/toast').isShowing(),
+  )
+}
+
 test('ten pulls, the odds, the way back and a restart', { skip }, async () => {
   const game = await openGame({ save: { xiuWei: { acLev: 10 }, jiaoYiJin: 60 } })
   await game.tap('觅仙缘')
@@ -17,7 +24,7 @@ test('ten pulls, the odds, the way back and a restart', { skip }, async () => {
     return ['jy_bg.jpg', 'jy_scroll.png'].every(name => state(`pkgPlay/images/${name}`) === 'ready')
   })
 
-  await game.tap('十连寻宝得') // a tap on the message takes it away
+  await messageGone(game)
   await game.tap('概率公示')
   const { y } = await game.find('物品类别')
   await game.scroll(100)
@@ -50,7 +57,7 @@ test('on the narrowest phone every text keeps its place', { skip }, async () => 
   await game.tap('觅仙缘')
   await game.tap('十连寻宝（')
   fits(await game.seen(), 296)
-  await game.tap('十连寻宝得')
+  await messageGone(game)
   await game.tap('概率公示')
   // The panel is 248 wide inside: one table has five equal columns, two have two.
   const texts = await game.seen()
