@@ -7,7 +7,7 @@ import { DEFS, type Goal } from './achieve/goals'
 import { type Metrics, stat } from './achieve/metrics'
 import { QD_TIAN } from './config'
 import { gainJiYuan } from './economy'
-import { sum } from './numbers'
+import { isIndex, sum } from './numbers'
 import { isRecord } from './repair'
 import { done, type Result, refuse } from './result'
 import type { Save, Stats } from './save'
@@ -82,7 +82,7 @@ export function markQd(save: Save, qd: number): void {
 
 /** An intent of a grade was obtained, 0 黄 to 5 神. */
 export function markYjPz(save: Save, pz: number): void {
-  if (!Number.isInteger(pz) || pz < 0 || pz > 5) return
+  if (!isIndex(pz, 6)) return
   mark(statsOf(save), 'yjPz', 6, pz)
   check(save)
 }

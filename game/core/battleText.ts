@@ -1,6 +1,6 @@
 // The phrases that open the result of a duel or a hunt, so that it reads as a small story. Each ends with a
 // comma, for the caller's sentence to follow.
-import { next } from './random'
+import { pickOne } from './draws'
 
 export const POOL: Record<string, readonly string[]> = {
   // Mortal world: duels, then the demon hunt.
@@ -74,5 +74,5 @@ export const POOL: Record<string, readonly string[]> = {
 /** One phrase of a pool, for one draw; a pool without phrases gives the empty text and draws nothing. */
 export function pick(key: string): string {
   const phrases = POOL[key]
-  return phrases?.length ? phrases[Math.floor(next() * phrases.length)] : ''
+  return phrases?.length ? pickOne(phrases) : ''
 }

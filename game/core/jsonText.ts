@@ -6,7 +6,7 @@ export function getJson<T>(save: Save, key: keyof Save, def: T): T {
   const text = save[key]
   if (!text) return def
   try {
-    return JSON.parse(text as string) ?? def
+    return JSON.parse(String(text)) ?? def
   } catch {
     return def
   }

@@ -1,5 +1,6 @@
 // 流水: the short history that fortune and dao-yun keep of themselves, as JSON text in the save.
 import { today } from './day'
+import { sum } from './numbers'
 import type { DateKey, JsonText } from './save'
 
 /** Older entries fall out. */
@@ -45,7 +46,7 @@ export function readLedger(text: JsonText | undefined): Ledger {
     return { ...entry, n, income: n >= 0 }
   })
   const total = (income: boolean) =>
-    list.reduce((sum, entry) => (entry.income === income ? sum + Math.abs(entry.n) : sum), 0)
+    sum(list.filter(entry => entry.income === income).map(({ n }) => Math.abs(n)))
   const [income, expense] = [total(true), total(false)]
   return { list: list.reverse(), income, expense, count: list.length, balance: income - expense }
 }

@@ -23,6 +23,11 @@ export function roundTo(value: number, digits: number): number {
   return Math.round(value * scale) / scale
 }
 
+/** A rate between 0 and 1 as the player reads it. */
+export function wholePercent(rate: number): number {
+  return Math.round(rate * 100)
+}
+
 /** As prices are rounded: an exact half goes to the even neighbour. */
 export function roundHalfEven(value: number): number {
   const rounded = Math.round(value)

@@ -4,7 +4,7 @@
  */
 import { QD_SHEN, qualityColors, qualityNames } from './config'
 import { addStone, stoneCount } from './daowen'
-import { sum } from './numbers'
+import { ascending, sum } from './numbers'
 import { distinctIndexes, listOf, wholeFrom, wholeIn } from './repair'
 import { done, type Refusal, type Result, refuse } from './result'
 import type { Save } from './save'
@@ -110,7 +110,7 @@ export function exchangeStone(save: Save, n: number | 'all'): Exchanged {
 /** The qualities that exist among those given, each once, ascending. */
 export function normQds(qds: unknown): number[] {
   const given = listOf(qds).filter(qd => typeof qd === 'number' || (typeof qd === 'string' && qd !== ''))
-  return distinctIndexes(given, 0, QD_SHEN).sort((a, b) => a - b)
+  return distinctIndexes(given, 0, QD_SHEN).sort(ascending)
 }
 
 /** A quality always goes whole. */

@@ -17,6 +17,11 @@ export function textOf(value: unknown): string {
   return typeof value === 'string' ? value : ''
 }
 
+/** Records and views say yes and no as 1 and 0. */
+export function flag(value: unknown): 0 | 1 {
+  return value ? 1 : 0
+}
+
 /** A daily allowance, mended in place; no more than `max` uses count. */
 export function dayCountOf(value: unknown, max = Infinity): DayCount {
   const day = recordOf(value)

@@ -3,8 +3,9 @@
  * checksum, signature. The checksum tells a bad copy, the signature an edited save.
  */
 import { isToday } from './allowance'
-import { assertPlayable, defaultSave, getJson, migrate, overwrite, SCHEMA_VERSION, setJson } from './data'
+import { assertPlayable, defaultSave, migrate, overwrite, SCHEMA_VERSION } from './data'
 import { today } from './day'
+import { getJson, setJson } from './jsonText'
 import { hashStr, renewDaily } from './random'
 import { recordOf, textOf, wholeFrom } from './repair'
 import { done, type Result, refuse } from './result'

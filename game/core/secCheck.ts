@@ -5,7 +5,8 @@
  */
 import { secCloudEnv } from './config'
 import { effDay } from './economy'
-import { listOf, recordOf, textOf } from './repair'
+import { squeeze } from './names'
+import { listOf, recordOf, strictAmount, textOf } from './repair'
 import type { Save } from './save'
 import {
   type Category,
@@ -173,19 +174,19 @@ export function localHit(text: unknown): LocalResult {
 function judge(name: unknown): LocalResult {
   const typed = asText(name)
   const result = localHit(typed)
-  return result.ok && /\s/.test(typed) ? localHit(typed.replace(/\s/g, '')) : result
+  return result.ok && /\s/.test(typed) ? localHit(squeeze(typed)) : result
 }
 
 // ---- Refused names of the day
 
 type Pen = NonNullable<Save['secPen']>
 
+/** Without a save the record is a throwaway: then nothing is counted. */
 function pen(save: Save | undefined): Pen {
-  const owner = recordOf(save) as { secPen?: Pen } // a throwaway without a save: then nothing is counted
-  const record = recordOf(owner.secPen) as unknown as Pen
-  const day = effDay(textOf(record.day))
-  if (record.day !== day || !Number.isFinite(record.n) || record.n < 0) Object.assign(record, { day, n: 0 })
-  owner.secPen = record
+  const stored = recordOf(save?.secPen)
+  const day = effDay(textOf(stored.day))
+  const record = Object.assign(stored, { day, n: stored.day === day ? strictAmount(stored.n) : 0 })
+  if (save) save.secPen = record
   return record
 }
 
@@ -279,7 +280,7 @@ export function check(
   third?: OnVerdict,
 ): Checked {
   const bare = typeof first === 'string' || typeof second === 'function'
-  const save = bare ? undefined : (first as Save | undefined)
+  const save = bare ? undefined : first
   const text = bare ? first : second
   const cb = typeof second === 'function' ? second : third!
 
@@ -310,9 +311,8 @@ export function check(
 export function cleanNames(save: Save): string[] {
   const tags: string[] = []
   const clean = (owner: object, key: string | number, instead: string, tag: string) => {
-    const names = owner as Record<string | number, unknown>
-    if (judge(textOf(names[key])).ok) return
-    names[key] = instead
+    if (judge(textOf(Reflect.get(owner, key))).ok) return
+    Reflect.set(owner, key, instead)
     tags.push(tag)
   }
   clean(save, 'userName', DEFAULT_NAME, 'userName')

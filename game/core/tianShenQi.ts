@@ -54,10 +54,6 @@ export function byCode(code?: string): ShenQi | null {
   return ALL.find(artifact => artifact.code === code) ?? null
 }
 
-export function byName(name?: string): ShenQi | null {
-  return ALL.find(artifact => artifact.name === name) ?? null
-}
-
 /** What the player's world has to choose from. */
 export function poolOf(save: Save): readonly ShenQi[] {
   return djjOf(save) < XIAN_DJJ ? SHEN_QI : XIAN_SHEN_QI

@@ -2,6 +2,7 @@
 import { cartColorLevels } from './config'
 import { fromStr, summary } from './destiny'
 import { EQUIP_LETTERS, getGoods, isEmpty, parseCode, qdOf, slotOf, wornOf } from './items'
+import { clamp } from './numbers'
 import type { ItemCode, Save } from './save'
 
 /** Picture names of sword, robe, crown and boots: `_a` the slot's icon, `_b` the doll's layer (boots have none). */
@@ -30,7 +31,7 @@ export interface PaperDoll {
 }
 
 export function visualTier(code?: ItemCode): number {
-  return Math.min(Math.max(parseCode(code)?.tier ?? 1, 1), MAX_VISUAL_TIER)
+  return clamp(parseCode(code)?.tier ?? 1, 1, MAX_VISUAL_TIER)
 }
 
 /** Of the slot that the piece is worn in. */

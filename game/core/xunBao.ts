@@ -1,5 +1,5 @@
-// The rules of a pull. Every number that it draws comes from a stream of its own, salted with the count of all
-// treasures ever pulled: a restart neither repeats a pull nor gives a second try.
+// 寻宝: the treasure hunt. Every number that a pull draws comes from a stream of its own, salted with the count of
+// all treasures ever pulled: a restart neither repeats a pull nor gives a second try.
 import { bump, markQd } from './achieve'
 import { getXunBaoCost, QING_LONG, xunBao10CostMul, xunBao10Times, xunBaoDayCapOf } from './config'
 import { effDay, spendJiYuan } from './economy'

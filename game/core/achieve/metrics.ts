@@ -14,7 +14,7 @@ import { parseBag } from '../items'
 import * as jinXing from '../jinXing'
 import { getJson } from '../jsonText'
 import { range, sum } from '../numbers'
-import { amountOf, listOf, paddedList, recordOf, wholeFrom, wholeIn } from '../repair'
+import { amountOf, flag, listOf, paddedList, recordOf, wholeFrom, wholeIn } from '../repair'
 import type { Save } from '../save'
 import { TIZHI } from '../tiZhi'
 import { isXian } from '../unit'
@@ -32,7 +32,6 @@ const DAO_TI = 2 // 道体 among the body tiers
 const ELIXIRS = 7
 const TREASURE_LV_COUNTED = 5
 
-const flag = (holds: unknown) => (holds ? 1 : 0)
 const highest = (values: readonly unknown[]) => Math.max(0, ...values.map(amountOf))
 const recordIn = (save: Save, key: keyof Save) => recordOf(getJson(save, key, {}))
 

@@ -62,10 +62,6 @@ export function sumZhanLi(save: Save): number {
   return raisedSum(save, TYPE_ZL)
 }
 
-export function zhanLiMul(save: Save): number {
-  return 1 + sumZhanLi(save) / 100
-}
-
 /** Points for the main root. */
 export function sumLingGen(save: Save): number {
   return raisedSum(save, TYPE_LG)

@@ -10,7 +10,7 @@ import * as jinXing from '../jinXing'
 import { getJson, setJson } from '../jsonText'
 import * as lingqi from '../lingqi'
 import * as lingqiXian from '../lingqiXian'
-import { clamp, range } from '../numbers'
+import { ascending, clamp, range } from '../numbers'
 import * as petXing from '../petXing'
 import {
   amountOf,
@@ -123,7 +123,7 @@ function lightMansions(save: Save): void {
   const natures = jinXing.state(save)
   if (natures.lit.length > 0) return
   const cells = new Set(natures.owned.map(nature => jinXing.starOf(nature)))
-  natures.lit = [...cells].filter(cell => cell > 0).sort((a, b) => a - b)
+  natures.lit = [...cells].filter(cell => cell > 0).sort(ascending)
 }
 
 function immortalWorld(save: Save): void {

@@ -13,7 +13,7 @@ import {
   removeFromBag,
   sortGoods,
 } from '../items'
-import { range } from '../numbers'
+import { clamp, range } from '../numbers'
 import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { refreshZhanLi } from '../xiuwei'
@@ -59,7 +59,7 @@ export function chongShuOf(code: ItemCode): number {
 
 /** Realms are refined in order, and none above the owner's. */
 export function maxRefineTier(natal: Natal, ownerDjj: number): number {
-  return Math.max(0, Math.min(rows(natal).length + 1, ownerDjj))
+  return clamp(ownerDjj, 0, rows(natal).length + 1)
 }
 
 export function materialsFor(save: Save, maxTier: number): BagEntry[] {

@@ -1,8 +1,8 @@
 // What the levels give: each beast's luck skill (好运), and the gathering (聚灵) of all four.
 import { QD_XIAN } from '../config'
+import { rollPercent } from '../draws'
 import { parseCode } from '../items'
 import { sum } from '../numbers'
-import { next } from '../random'
 import type { ItemCode, Save } from '../save'
 import { BAND_LEVELS, LC_NAMES, levelOf, levelsOf } from './beasts'
 
@@ -31,7 +31,7 @@ export function haoYun(
   upFn: (code: ItemCode) => ItemCode = upgradeQuality,
 ): ItemCode {
   const chance = skillOf(save, skillDex)
-  return chance > 0 && next() * 100 < chance ? upFn(code) : code
+  return chance > 0 && rollPercent(chance) ? upFn(code) : code
 }
 
 /** The average level, rounded up; a beast without a bond counts as 0. */

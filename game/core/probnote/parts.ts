@@ -1,5 +1,6 @@
 // What every notice is made of.
-import { qualityColors } from '../config'
+import { QD_SHEN, qualityColors, qualityNames } from '../config'
+import { roundTo, wholePercent } from '../numbers'
 
 export interface Cell {
   text: string
@@ -27,7 +28,7 @@ export interface Notice {
 }
 
 /** Quality words by quality digit; the divine grade 神 stands outside this list. */
-export const QD_NAME = ['黄', '玄', '地', '天', '仙']
+export const QD_NAME = qualityNames.slice(0, QD_SHEN)
 
 export function cell(text: string, color = ''): Cell {
   return { text, color }
@@ -49,12 +50,12 @@ export function table(name: string, head: string[], rows: string[][]): Section {
 
 /** A value that is already in percent points, with up to two decimals. */
 export function pct(v: number): string {
-  return `${Math.round(v * 100) / 100}%`
+  return `${roundTo(v, 2)}%`
 }
 
 /** A rate between 0 and 1, in whole percent. */
 export function pctRate(v: number): string {
-  return `${Math.round(v * 100)}%`
+  return `${wholePercent(v)}%`
 }
 
 /** The colour of a quality digit 0..4, '' for any other. */

@@ -44,8 +44,6 @@ export function tpCapOf(cycles: number): number {
   return sum(range(wholeFrom(0, cycles), 1).map(cycle => transcendTpTop + meritKarmaOf(cycle)))
 }
 
-export const TRANSCEND_TP_PER_CYCLE = tpCapOf(1)
-
 /** Every transcendence leaves a past-life card, so a cycle number alone proves nothing. */
 export function traceCycleOf(record: unknown): number {
   const { cycle, cards } = recordOf(record)

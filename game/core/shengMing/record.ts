@@ -2,7 +2,7 @@
 import { countToday, leftToday } from '../allowance'
 import { djjOf, quanDayMulOf } from '../config'
 import { clamp, sum } from '../numbers'
-import { listOf, paddedList, recordOf, strictCount, textOf } from '../repair'
+import { flag, listOf, paddedList, recordOf, strictCount, textOf } from '../repair'
 import type { DayCount, Save, ShengMing } from '../save'
 import { AREAS, HD_DJJ, NV_DI_DJJ, OPEN_DJJ } from './zones'
 
@@ -48,8 +48,6 @@ function byZone(value: unknown, mend: (entry: unknown) => number): number[] {
   return paddedList(listOf(value).length === AREAS.length ? value : [], AREAS.length, mend)
 }
 
-const flagOf = (value: unknown) => (value ? 1 : 0)
-
 function counterOf(value: unknown, max: number): DayCount {
   const { date, count } = recordOf(value)
   return { date: textOf(date), count: Math.min(strictCount(count), max) }
@@ -60,8 +58,8 @@ export function state(save: Save): Required<ShengMing> {
   const stored = recordOf(save.shengMing)
   const record = Object.assign(stored, {
     pian: byZone(stored.pian, count => Math.min(strictCount(count), PIAN_MAX)),
-    buSiYao: byZone(stored.buSiYao, flagOf),
-    tianXin: byZone(stored.tianXin, flagOf),
+    buSiYao: byZone(stored.buSiYao, flag),
+    tianXin: byZone(stored.tianXin, flag),
     yinJi: !!stored.yinJi,
     daily: counterOf(stored.daily, dailyMaxOf(save)),
     nvDi: counterOf(stored.nvDi, nvDiMaxOf(save)),

@@ -1,6 +1,7 @@
 // All that the screen of the exploration shows.
 import { djjOf } from '../config'
 import { daoYunOf } from '../jinXing'
+import { wholePercent } from '../numbers'
 import type { Save } from '../save'
 import * as tianShi from '../tianShi'
 import { isXian } from '../unit'
@@ -20,7 +21,7 @@ export function summaryOf(save: Save, out: Destination): string {
   switch (out) {
     case 'yu': {
       const virtue = `${deWord(save)} +${deGain(save, N.YU_DE * mul)}`
-      return `${daoYun(N.YU_DAOYUN)} · ${virtue}（${Math.round(N.YU_DUEL_CHANCE * 100)}% 附加斗法）`
+      return `${daoYun(N.YU_DAOYUN)} · ${virtue}（${wholePercent(N.YU_DUEL_CHANCE)}% 附加斗法）`
     }
     case 'dong':
       return `机缘 · ${frag(dongFrag(save))} · 高阶材料`

@@ -1,7 +1,7 @@
 // 合成 and 转换: three gems become one of the next quality, or one gem changes its series. Nothing is left to chance.
 import { QD_SHEN } from '../config'
 import { getGoods } from '../items'
-import { done, type Refusal, type Result, refuse } from '../result'
+import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { type Gem, gemAt, isSeries, nameOf, parseGem } from './gems'
 import { type Cost, canPayCost, convCostOf, costText, fuseCostOf, payCost, timesAffordable } from './prices'
@@ -16,13 +16,6 @@ export interface Change {
   cost: Cost
 }
 
-interface Conversion {
-  ok: true
-  gem: Gem
-  target: Gem
-  cost: Cost
-}
-
 function change(save: Save, from: Gem, count: number, to: Gem, cost: Cost): Change {
   takeGem(save, from.code, count)
   addGem(save, to.code)
@@ -30,12 +23,6 @@ function change(save: Save, from: Gem, count: number, to: Gem, cost: Cost): Chan
 }
 
 const finer = (gem: Gem) => gemAt(gem.series, gem.qd + 1)
-
-/** Whether the store allows it; the cost is not asked. */
-export function canFuse(save: Save, code: ItemCode): boolean {
-  const gem = parseGem(code)
-  return gem !== null && gem.qd < QD_SHEN && gemCountOf(save, code) >= FUSE_N
-}
 
 /** How often gems and currency would last. */
 export function fuseMaxTimes(save: Save, code: ItemCode): number {
@@ -71,7 +58,7 @@ export function fuseBatch(save: Save, code: ItemCode): Result<Change & { times: 
   })
 }
 
-function planConversion(save: Save, code: ItemCode, series: string): Conversion | Refusal {
+export function convert(save: Save, code: ItemCode, series: string): Result<Change> {
   const gem = parseGem(code)
   if (!gem) return refuse('该先天灵宝不可转换...')
   if (!isSeries(series)) return refuse('目标系列不合法...')
@@ -79,17 +66,7 @@ function planConversion(save: Save, code: ItemCode, series: string): Conversion 
   if (gemCountOf(save, code) < 1) return refuse('灵宝库藏中没有该先天灵宝...')
   const cost = convCostOf(gem.qd)
   if (!canPayCost(save, cost)) return refuse(`转换需 ${costText(cost)}，当前不足...`)
-  return { ok: true, gem, target: gemAt(series, gem.qd), cost }
-}
-
-export function canConvert(save: Save, code: ItemCode, series: string): boolean {
-  return planConversion(save, code, series).ok
-}
-
-export function convert(save: Save, code: ItemCode, series: string): Result<Change> {
-  const plan = planConversion(save, code, series)
-  if (!plan.ok) return plan
-  const { gem, target, cost } = plan
+  const target = gemAt(series, gem.qd)
   payCost(save, cost, '先天灵宝转换')
   const msg = `已将『${nameOf(gem)}』转换为『${nameOf(target)}』（耗 ${costText(cost)}）`
   return done(msg, change(save, gem, 1, target, cost))

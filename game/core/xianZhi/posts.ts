@@ -58,7 +58,6 @@ const LEVELS: Level[] = [
   { cond: '须晋大罗境', met: save => djjOf(save) >= 13, unlock: '鸿蒙仙尊称号 + 获得权柄' },
 ]
 
-export const CONDS = LEVELS.map(level => level.cond)
 export const UNLOCKS = LEVELS.map(level => level.unlock)
 
 /** The highest level of each immortal realm; the realms after these allow all. */

@@ -4,11 +4,11 @@ import { today } from '../day'
 import { addAllToBag, getGoods } from '../items'
 import { addDaoYun, daoYunGain } from '../jinXing'
 import { sum } from '../numbers'
-import { done, type Refusal, type Result, refuse } from '../result'
+import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { addDe, addFrag, deCapped, deGain, deWord, fragGain } from '../xianYu'
 import { accrueCap } from './growth'
-import { matCount, matList } from './pillHall'
+import { matList } from './pillHall'
 import { type Output, POSTS, postIndexOf } from './posts'
 import { notFounded, state } from './record'
 import { effOf, entityById, kappaOf, staffOf, unlocked } from './staff'
@@ -80,13 +80,6 @@ export function yieldOf(save: Save): Yield {
     deWord: deWord(save),
     frag: fragGain(save, frag),
   }
-}
-
-export function preview(
-  save: Save,
-): Refusal | ({ ok: true; cap: number; left: number; mat: number } & Yield) {
-  if (!state(save).on) return notFounded()
-  return { ok: true, ...yieldOf(save), cap: accrueCap(save), left: claimLeft(save), mat: matCount(save) }
 }
 
 function claimText({ days, dao, de, deWord: word, frag }: Yield, mats: ItemCode[]): string {

@@ -18,7 +18,7 @@ import {
   xingKongMat,
   yaoMoOpponent,
 } from '../npc'
-import { range } from '../numbers'
+import { range, wholePercent } from '../numbers'
 import { next, rollWeighted } from '../random'
 import type { ItemCode, Save } from '../save'
 import { addSlot } from '../tianShenQi'
@@ -152,7 +152,7 @@ function settleFight(save: Save, djj: number, kind: RealmKind): SkyFight {
 }
 
 function fightLines({ win, foe, ratio, matText, res }: SkyFight): string[] {
-  const outcome = win ? `战胜【${foe.name}】` : `【${foe.name}】未能克敌（伤害 ${Math.round(ratio * 100)}%）`
+  const outcome = win ? `战胜【${foe.name}】` : `【${foe.name}】未能克敌（伤害 ${wholePercent(ratio)}%）`
   return [outcome, ...res, `获得 ${matText}`]
 }
 

@@ -11,6 +11,7 @@ import {
   xianYuOpenDjj,
 } from '../config'
 import { removeFromBag } from '../items'
+import { clamp, wholePercent } from '../numbers'
 import type { ItemCode, Save } from '../save'
 import { clearBreakCut, hasBreakCut } from '../xianZhen'
 import { refreshZhanLi } from './power'
@@ -53,7 +54,7 @@ export function isTribulation(acLev: number): boolean {
 
 /** A need stays at least 1, and the last realm's 0 stays 0. */
 function cut(need: number, rate: number): number {
-  return Math.min(need, Math.max(1, Math.floor(need * rate)))
+  return clamp(Math.floor(need * rate), 1, need)
 }
 
 /** Cultivation that the next level needs: less with the authority 天刑, and less again with a breakthrough pact. */
@@ -77,7 +78,7 @@ function _clampKeep(save: Save, oldNeed: number): void {
 function spendBreakCut(save: Save): string {
   if (!hasBreakCut(save)) return ''
   clearBreakCut(save)
-  return `（破境之契 −${Math.round((1 - wuTaiCutRate) * 100)}%）`
+  return `（破境之契 −${wholePercent(1 - wuTaiCutRate)}%）`
 }
 
 /** Pays for the step and takes it. Answers with what is to be said of the pact. */

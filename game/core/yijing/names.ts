@@ -1,8 +1,8 @@
 // What intents are called, and their colours.
-import { qualityNames } from '../config'
+import { QD_SHEN, qualityNames } from '../config'
 
 /** The five ordinary grades (品阶), 黄 to 仙. */
-export const YJ_PZS = qualityNames.slice(0, 5)
+export const YJ_PZS = qualityNames.slice(0, QD_SHEN)
 export const YJ_LEVS = ['感悟', '意境', '法则', '本源', '天道', '超脱']
 
 /** Of 金木水火土. */

@@ -7,13 +7,3 @@ export function deny<Reason extends string, More>(reason: Reason, more: More): D
 export function deny(reason: string, more: object = {}): Denied<string> {
   return { ok: false, reason, ...more }
 }
-
-/** Records and views say yes and no as 1 and 0. */
-export function flag(value: unknown): 0 | 1 {
-  return value ? 1 : 0
-}
-
-/** A chance as the player reads it. */
-export function wholePercent(chance: number): number {
-  return Math.round(chance * 100)
-}

@@ -1,8 +1,7 @@
 // What can be raised in a disciple: treasures, body, mood and root; and the power that they add up to.
 import { getXiuWeiZhanLi, qualityNames, WuXing, XianLingGen, YiLingGen } from '../config'
-import { sum } from '../numbers'
+import { sum, wholePercent } from '../numbers'
 import type { Disciple, Save } from '../save'
-import { wholePercent } from './answer'
 import { byGen, hashOf, QD_MAX, raceOf } from './birth'
 import { spOf, spTierOf } from './physique'
 

@@ -1,4 +1,6 @@
 // What a disciple is born with: an aptitude (资质), a race and a name.
+
+import { QD_XIAN } from '../config'
 import { pickOne } from '../draws'
 import { rollWeighted } from '../random'
 import type { Recruit } from '../save'
@@ -6,7 +8,7 @@ import type { Recruit } from '../save'
 export const GEN_NAMES = ['黄阶', '玄阶', '地阶', '天阶', '仙阶']
 export const HEAVEN_GEN = 3
 /** 仙: the top of aptitude, and of the qualities of treasure, body and mood. */
-export const QD_MAX = 4
+export const QD_MAX = QD_XIAN
 
 /** The row of a table by aptitude; that of 黄 for what is no aptitude. */
 export function byGen<Row>(table: readonly Row[], gen: unknown): Row {

@@ -1,9 +1,9 @@
 // One disciple's record: its beginning, its standing, and how far up the ladder of realms it can get.
-import { djjOf, getNeedXiuwei, WuXing } from '../config'
+import { djjOf, getNeedXiuwei, transcendDjj, WuXing, xianYuOpenDjj } from '../config'
 import { today } from '../day'
 import { clamp } from '../numbers'
+import { flag } from '../repair'
 import type { Disciple, Recruit, Save } from '../save'
-import { flag } from './answer'
 import { lgIdxFromId } from './attributes'
 import { byGen } from './birth'
 
@@ -11,9 +11,9 @@ import { byGen } from './birth'
 export const TI = { inSect: 0, dead: 1, immortal: 2, sentAway: 3, departed: 4 } as const
 
 /** 真仙境: the realm in which a disciple outgrows the sect. */
-export const IMMORTAL_DJJ = 10
+export const IMMORTAL_DJJ = xianYuOpenDjj
 /** 道祖境 */
-export const TRIAL_MAX_DJJ = 14
+export const TRIAL_MAX_DJJ = transcendDjj
 
 /** The last realm of each aptitude; without 悟道茶 nobody passes DEV_MAX. */
 export const SOFT_TOP = [10, 11, 12, 13, 14]

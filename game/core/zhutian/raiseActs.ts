@@ -1,10 +1,10 @@
 // The six ways to raise a disciple: what each costs, what it does, and when it has nothing left to give.
 import { getJingJie } from '../config'
 import { rollInt } from '../draws'
+import { wholePercent } from '../numbers'
 import { next, rollWeighted } from '../random'
 import type { Disciple, RaiseAct, Save } from '../save'
 import { qdUp } from '../xianZhi'
-import { wholePercent } from './answer'
 import {
   BT_FULL_UP_P,
   BT_MAX,

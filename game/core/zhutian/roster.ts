@@ -1,18 +1,18 @@
 // 弟子仙录, the roster: who may keep disciples and how many, their two identities, their names and their leave.
 import { countToday, isToday, leftToday } from '../allowance'
-import { djjOf, transcendGroupTier } from '../config'
+import { djjOf, transcendGroupTier, xianYuOpenDjj } from '../config'
 import { effDay } from '../day'
 import { gainJiYuan } from '../economy'
 import { fitsLength, HEAVEN, squeeze } from '../names'
-import { dayCountOf } from '../repair'
+import { dayCountOf, flag } from '../repair'
 import { type Done, done, type Result, refuse } from '../result'
 import type { Disciple, Save } from '../save'
-import { type Denied, deny, flag } from './answer'
+import { type Denied, deny } from './answer'
 import { djjOfDisc, IMMORTAL_DJJ, isActive, moveTo, TI } from './disciple'
 import { findDisc, list } from './state'
 
 /** 真仙境: from here on the player teaches, also without a dao fruit. */
-export const OPEN_DJJ = 10
+export const OPEN_DJJ = xianYuOpenDjj
 
 /** Places of each identity in the mortal world, by spans of the player's major realms. */
 export const CAP_FAN_SEG = [

@@ -74,9 +74,6 @@ export const TRIAL_DAO: readonly TrialRealm[] = [
   },
 ]
 
-/** The weights from which each realm's own depart. */
-export const TRIAL_BASE_W = odds(20, 10, 15, 25, 30)
-
 /** 灵物, the tickets. */
 export const TRIAL_TKT: readonly Ticket[] = ['guan', 'xi', 'cui']
 export const TRIAL_TKT_NAME: Record<Ticket, string> = { guan: '悟道茶', xi: '换骨泉', cui: '圣血露' }

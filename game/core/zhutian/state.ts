@@ -1,9 +1,18 @@
 // The disciples' record and its repair. Every gain of the immortal world passes here for its merit, so the repair
 // is one walk over the roster; and it works in place, so that whoever holds a disciple or a row may go on with it.
 import { parseDay } from '../day'
-import { amountOf, isRecord, listOf, recordOf, strictAmount, strictCount, textOf, wholeFrom } from '../repair'
+import {
+  amountOf,
+  flag,
+  isRecord,
+  listOf,
+  recordOf,
+  strictAmount,
+  strictCount,
+  textOf,
+  wholeFrom,
+} from '../repair'
 import type { Candidate, DateKey, Disciple, Orphan, Save, TrialRow, ZhuTian } from '../save'
-import { flag } from './answer'
 import { QD_MAX, RACES } from './birth'
 import { NO_SP, SP_FX } from './physique'
 import { OUTCOMES, TRIAL_DAO, TRIAL_TKT, trialCfg } from './sixRealms'

@@ -2,8 +2,8 @@
 import { djjOf, getJingJie } from '../config'
 import { dayDiff, today } from '../day'
 import { roundTo } from '../numbers'
+import { flag } from '../repair'
 import type { DateKey, Disciple, Save } from '../save'
-import { flag } from './answer'
 import { genName } from './birth'
 import { TI, TRIAL_MAX_DJJ } from './disciple'
 import { trialCheckLeft } from './encounter'
@@ -23,7 +23,6 @@ import {
   TRIAL_XIAN_JY,
 } from './trialPay'
 
-export type MemberCard = ReturnType<typeof memberCard>
 export type TrialCard = NonNullable<ReturnType<typeof trialCard>>
 export type RealmView = ReturnType<typeof realmView>
 export type TrialInfo = ReturnType<typeof trialInfo>

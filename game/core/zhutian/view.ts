@@ -1,11 +1,11 @@
 // What the disciples' screen shows: a card for each disciple, and the figures around them.
 import { djjOf, getJingJie, getNeedXiuwei } from '../config'
-import { roundTo } from '../numbers'
+import { roundTo, wholePercent } from '../numbers'
 import { tongGenUp, tongRollsAdd, tongSpUp } from '../pet'
+import { flag } from '../repair'
 import type { Disciple, Save, Ticket } from '../save'
 import { isXian } from '../unit'
 import * as xiaoShiJie from '../xiaoShiJie'
-import { flag, wholePercent } from './answer'
 import {
   btQOf,
   btUpP,

@@ -13,7 +13,6 @@ export const BUILD_PER: Record<string, number> = { 惠泽堂: 0.02, 巡天阁: 0
 
 /** The mansion's halls: more dao-yun, less damage from remnants, more virtue. */
 export const BUILD_PER_XIAN: Record<string, number> = { 藏经殿: 0.02, 引雷台: 0.02, 聚仙阁: 0.02 }
-export const BUILDINGS_XIAN = Object.keys(BUILD_PER_XIAN)
 
 /** The treasury, which holds the output of the days away. */
 export const PAVILION = '珍宝库'
