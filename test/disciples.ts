@@ -1,4 +1,3 @@
-import assert from 'node:assert/strict'
 import { defaultSave } from '../game/core/data'
 import { actionSeed, mulberry32 } from '../game/core/random'
 import type { Disciple, Save } from '../game/core/save'
@@ -24,10 +23,6 @@ export function disciple(own: Partial<Disciple> = {}): Disciple {
   return master(0, [own]).zhuTian.list[0]
 }
 
-export function times<T>(count: number, value: T): T[] {
-  return Array(count).fill(value)
-}
-
 /** Moves a salt counter on to an action whose first draws lie in these spans. */
 export function aim(save: Save, counter: string, ...spans: [from: number, below: number][]): void {
   const hits = (salt: number) => {
@@ -40,10 +35,4 @@ export function aim(save: Save, counter: string, ...spans: [from: number, below:
   let salt = 0
   while (!hits(salt)) salt++
   save.stats[counter] = salt
-}
-
-/** Compares the fields that `expected` names. */
-export function has(actual: object | null | undefined, expected: object, message?: string): void {
-  const fields = Object.entries(actual ?? {}).filter(([key]) => key in expected)
-  assert.deepEqual(Object.assign({}, ...fields.map(([key, value]) => ({ [key]: value }))), expected, message)
 }

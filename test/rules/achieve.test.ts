@@ -17,8 +17,8 @@ import { defaultSave } from '../../game/core/data'
 import { getJiYuan, getLedger } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 
-const saveOf = (fields: object) => ({ ...defaultSave(), ...fields }) as Save
 const rowOf = (save: Save, id: string) => rows(save).find(row => row.id === id) ?? assert.fail(id)
 
 test('every goal has an id and a name of its own, and watches a number that exists', () => {

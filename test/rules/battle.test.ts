@@ -3,6 +3,7 @@ import { test } from 'node:test'
 import { type Fighter, fight, getWuXingZl, type MainRoot, type Opponent } from '../../game/core/battle'
 import { POOL, pick } from '../../game/core/battleText'
 import { onDraws } from '../draws'
+import { times } from '../fixtures'
 
 const JIN = 0
 const MU = 1
@@ -82,7 +83,7 @@ const roots = { lingGen: element(JIN, 0) }
 const EVEN = 0.5 // a blow of exactly the attack
 const me = (more: Partial<Fighter> = {}): Fighter => ({ ...roots, zhanLi: 1000, ...more })
 const foe = (more: Partial<Opponent> = {}): Opponent => ({ ...roots, zhanLi: 1000, ...more })
-const even = (draws: number) => new Array(draws).fill(EVEN)
+const even = (draws: number) => times(draws, EVEN)
 
 test('a fight ends with the first to fall, and counts the last blow in full', () => {
   assert.deepEqual(

@@ -53,8 +53,8 @@ import {
 import type { Save } from '../../game/core/save'
 
 /** A save that holds just these records, in whatever state. */
-const saveOf = (records: object) => records as Save
-const inCycle = (cycle: unknown) => saveOf({ transcend: { cycle } })
+const bareSave = (records: object) => records as Save
+const inCycle = (cycle: unknown) => bareSave({ transcend: { cycle } })
 
 test('every level has its title, its need and its power', () => {
   const levels: [acLev: number, title: string, need: number, power: number][] = [
@@ -124,7 +124,7 @@ test('realm lookups hold at the ends of their tables', () => {
 })
 
 test('the cycle is read from any record, and what grows with it starts at the first life', () => {
-  for (const none of [undefined, null, saveOf({}), ...[0, -3, 1.9, NaN, undefined, 'x'].map(inCycle)]) {
+  for (const none of [undefined, null, bareSave({}), ...[0, -3, 1.9, NaN, undefined, 'x'].map(inCycle)]) {
     assert.deepEqual([cycleOf(none), cycleCapMul(none)], [1, 1])
   }
   assert.deepEqual([2.9, 7].map(inCycle).map(cycleOf), [2, 7])
@@ -140,12 +140,12 @@ test('the cycle is read from any record, and what grows with it starts at the fi
 })
 
 test('the strongest root is found among whatever is stored', () => {
-  const yi = (vals: unknown) => saveOf({ yiLingGen: { vals } })
+  const yi = (vals: unknown) => bareSave({ yiLingGen: { vals } })
   assert.deepEqual(yiLingVals(yi([-5, '80', null, 300])), [0, 80, 0])
-  assert.deepEqual(xianLingVals(saveOf({ xianLingGen: { vals: [120] } })), [120, 0])
+  assert.deepEqual(xianLingVals(bareSave({ xianLingGen: { vals: [120] } })), [120, 0])
   assert.deepEqual(yiLingOf(yi([0, 150, 150])), { idx: 1, val: 150 })
-  assert.deepEqual(xianLingOf(saveOf({ xianLingGen: { vals: [120, 130] } })), { idx: 1, val: 130 })
-  for (const none of [undefined, saveOf({}), saveOf({ yiLingGen: { idx: 1, val: 60 } }), yi([0, 0, 0])]) {
+  assert.deepEqual(xianLingOf(bareSave({ xianLingGen: { vals: [120, 130] } })), { idx: 1, val: 130 })
+  for (const none of [undefined, bareSave({}), bareSave({ yiLingGen: { idx: 1, val: 60 } }), yi([0, 0, 0])]) {
     assert.deepEqual(yiLingVals(none), [0, 0, 0])
     assert.deepEqual(yiLingOf(none), { idx: -1, val: 0 })
   }
@@ -164,7 +164,7 @@ test('root pills reach further with their tier and the cycle', () => {
 
 test('what the roots have above 100 raises gains from 炼虚期, dao-yun from 真仙境', () => {
   const rooted = (acLev: number | undefined, cur: unknown[], yi: number[] = [], xian: number[] = []) =>
-    saveOf({ xiuWei: { acLev }, lingGen: { cur }, yiLingGen: { vals: yi }, xianLingGen: { vals: xian } })
+    bareSave({ xiuWei: { acLev }, lingGen: { cur }, yiLingGen: { vals: yi }, xianLingGen: { vals: xian } })
   const cases: [save: Save | undefined, bonus: number, daoYunMul: number][] = [
     [rooted(60, [130, 120, 100, 40, 0], [110]), 12, 1],
     [rooted(100, [130, 120, 100, 40, 0], [110], [130]), 18, 1.18],
@@ -176,7 +176,7 @@ test('what the roots have above 100 raises gains from 炼虚期, dao-yun from �
     [rooted(89, [250]), 30, 1],
     [rooted(100, [250]), 30, 1.3],
     [undefined, 0, 1],
-    [saveOf({}), 0, 1],
+    [bareSave({}), 0, 1],
   ]
   for (const [save, bonus, mul] of cases) {
     assert.deepEqual([lingGenOverBonus(save), lingGenOverDaoYunMul(save)], [bonus, mul], JSON.stringify(save))
@@ -196,8 +196,8 @@ test('pills give by tier, quality and what the player holds', () => {
   )
 
   const rich = { xiuWei: { acLev: 100 }, lingGen: { cur: [130, 120] }, yiLingGen: { vals: [110] } }
-  const plain = saveOf(rich)
-  const jiuZhuan = saveOf({ ...rich, transcend: { fruits: ['quan3'], qTier: [0, 0, 2, 0] } })
+  const plain = bareSave(rich)
+  const jiuZhuan = bareSave({ ...rich, transcend: { fruits: ['quan3'], qTier: [0, 0, 2, 0] } })
   assert.equal(getDanYaoXiuWeiEff(null, 10, 0), 28800)
   assert.equal(getDanYaoXiuWeiEff(plain, 9, 0), 21600)
   assert.equal(getDanYaoXiuWeiEff(plain, 10, 0), 32256) // +12%
@@ -223,10 +223,10 @@ test('pills give by tier, quality and what the player holds', () => {
 })
 
 test('an authority acts at its inherited tier, one higher when this life holds it too', () => {
-  const holder = (taken: number[], transcend: object) => saveOf({ xianZhi: { quan: taken }, transcend })
+  const holder = (taken: number[], transcend: object) => bareSave({ xianZhi: { quan: taken }, transcend })
   const cases: [why: string, save: Save | undefined, id: number, fruitTier: number, tier: number][] = [
     ['no save', undefined, 1, 0, 0],
-    ['no records', saveOf({}), 1, 0, 0],
+    ['no records', bareSave({}), 1, 0, 0],
     ['taken only', holder([3], {}), 3, 0, 1],
     ['inherited, never raised', holder([], { quan: [1], qTier: [0, 0, 0, 0] }), 1, 1, 1],
     ['inherited and taken', holder([1], { quan: [1], qTier: [0, 0, 0, 0] }), 1, 1, 2],
@@ -247,9 +247,9 @@ test('an authority acts at its inherited tier, one higher when this life holds i
 })
 
 test('the Joint Decree counts inherited authorities alone, whatever their tier', () => {
-  const four = saveOf({ transcend: { fruits: ['quan1', 'quan2', 'quan3', 'quan4'], qTier: [2, 2, 3, 3] } })
-  const one = saveOf({ xianZhi: { quan: [1, 2] }, transcend: { fruits: ['quan2', 'youJiao'] } })
-  const taken = saveOf({ xianZhi: { quan: [1, 2, 3, 4] } })
+  const four = bareSave({ transcend: { fruits: ['quan1', 'quan2', 'quan3', 'quan4'], qTier: [2, 2, 3, 3] } })
+  const one = bareSave({ xianZhi: { quan: [1, 2] }, transcend: { fruits: ['quan2', 'youJiao'] } })
+  const taken = bareSave({ xianZhi: { quan: [1, 2, 3, 4] } })
   assert.deepEqual([four, one, taken, undefined].map(gongChiPct), [100, 25, 0, 0])
   assert.deepEqual([four, one, taken, undefined].map(gongChiMul), [2, 1.25, 1, 1])
 })
@@ -267,14 +267,14 @@ test('气运 reaches 神 by category and cycle', () => {
 })
 
 test('fruits count by their highest tier, and a group or an authority as one item', () => {
-  const owning = (...fruits: string[]) => saveOf({ transcend: { fruits } })
+  const owning = (...fruits: string[]) => bareSave({ transcend: { fruits } })
   assert.equal(transcendItemTotal(), 11)
   const counts: [save: Save | undefined, items: number][] = [
     [owning('tianYuan3'), 1],
     [owning('quan1', 'youJiao', 'youJiao2', 'gone'), 2],
     [owning('quan1', 'quan2'), 2],
     [owning(), 0],
-    [saveOf({ transcend: { fruits: 'quan1' } }), 0],
+    [bareSave({ transcend: { fruits: 'quan1' } }), 0],
     [undefined, 0],
   ]
   for (const [save, items] of counts) assert.equal(transcendItemCount(save), items, JSON.stringify(save))
@@ -282,7 +282,7 @@ test('fruits count by their highest tier, and a group or an authority as one ite
   assert.equal(transcendGroupTier(owning('tianYuan3'), 'tianRen'), 0)
   assert.deepEqual([owning('xbBorn2'), owning(), undefined].map(xianBaoBornTier), [2, 0, 0])
   assert.deepEqual(
-    [owning('quan1'), owning(), saveOf({})].map(save => hasFruit(save, 'quan1')),
+    [owning('quan1'), owning(), bareSave({})].map(save => hasFruit(save, 'quan1')),
     [true, false, false],
   )
 })

@@ -2,14 +2,12 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { countInBag, parseBag, qdOf } from '../../game/core/items'
 import { range, sum } from '../../game/core/numbers'
-import { SHEN_QI } from '../../game/core/tianShenQi'
 import * as craft from '../../game/pkgPlay/core/craft'
 import { onDraws } from '../draws'
+import { artifact, counted } from '../fixtures'
 import { saveWith } from '../host'
 
-const holding = (kind: string) => ({ code: SHEN_QI.find(artifact => artifact.kind === kind)!.code })
-const counted = (rows: { code: string; count: number }[]) =>
-  rows.map(row => `${row.code}×${row.count}`).join(' ')
+const holding = (kind: string) => ({ code: artifact(kind) })
 
 test('a batch makes what as many single crafts would, and leaves the shared stream alone', () => {
   const alchemist = () =>

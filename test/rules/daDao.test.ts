@@ -7,6 +7,7 @@ import type { Result } from '../../game/core/result'
 import type { Save } from '../../game/core/save'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { times } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const TODAY = '20260304'
@@ -21,7 +22,7 @@ function seeker(djj: number, owned: number[] = [], more: Part<Save> = {}): Save 
 const INNATE = range(49)
 const ACQUIRED = range(2951, 49)
 const NO_FAVOUR = 0.99
-const firsts = (n: number): number[] => Array(n).fill(0)
+const firsts = (n: number) => times(n, 0)
 /** 60 points of merit are a percent. */
 const merit = (pct: number) => ({ zhuTian: { meritBonus: pct * 60 } })
 const studied = (xian: number, hou: number) => ({ daDao: { can: { date: TODAY, xian, hou } } })

@@ -2,24 +2,19 @@ import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import { range } from '../../game/core/numbers'
 import type { Save } from '../../game/core/save'
-import { LEGACY_SHEN_QI, SHEN_QI, XIAN_SHEN_QI } from '../../game/core/tianShenQi'
 import * as farm from '../../game/pkgWorld/core/farm'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { artifact } from '../fixtures'
+import { type Part, saveWith } from '../host'
 
 const FULL = [10, 10, 10, 10, 10]
 const ZAO_HUA = { xianZhi: { lv: 10, quan: [2] } }
 const MISS = 0.99
-const ARTIFACTS = [...SHEN_QI, ...XIAN_SHEN_QI, ...LEGACY_SHEN_QI]
 
 beforeEach(() => setDay('20250310'))
 
-function farmer(
-  acLev: number,
-  crops: Partial<farm.Slot>[] = [],
-  more: Parameters<typeof saveWith>[0] = {},
-): Save {
+function farmer(acLev: number, crops: Partial<farm.Slot>[] = [], more: Part<Save> = {}): Save {
   const slots = crops.map(crop => ({ ...farm.emptySlot(), planted: true, ...crop }))
   return saveWith({
     xiuWei: { acLev },
@@ -29,7 +24,7 @@ function farmer(
 }
 
 const slotsOf = (save: Save): farm.Slot[] => JSON.parse(save.peiYu).slots
-const holding = (kind: string) => ({ tianShenQi: { code: ARTIFACTS.find(one => one.kind === kind)?.code } })
+const holding = (kind: string) => ({ tianShenQi: { code: artifact(kind) } })
 const grow = (save: Save, draws: number[], idx = 0) => onDraws(draws, () => farm.growOne(save, idx).msg)
 
 test('slots and the grows to a harvest go by realm', () => {

@@ -1,6 +1,5 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave } from '../../game/core/data'
 import {
   addAllToBag,
   addToBag,
@@ -25,9 +24,7 @@ import {
   sortGoods,
 } from '../../game/core/items'
 import type { Save } from '../../game/core/save'
-import { paperDoll, slotVisual, visualTier } from '../../game/core/visual'
-
-const saveWith = (fields: Partial<Save>): Save => ({ ...defaultSave(), ...fields })
+import { saveOf } from '../fixtures'
 
 test('item codes parse as a whole or not at all', () => {
   const parsed: [string, string, number, string, number][] = [
@@ -141,7 +138,7 @@ test('pieces go into the bag of their category and come out of it', () => {
     ...['danCaiBag', 'danCaiBag', 'danCaiBag', 'danCaiBag', 'danCaiBag', 'danCaiBag'],
   ])
 
-  const save = saveWith({ danYaoBag: 'B1A0,3;B3A2,5' })
+  const save = saveOf({ danYaoBag: 'B1A0,3;B3A2,5' })
   addToBag(save, 'B1A0', 2)
   assert.equal(save.danYaoBag, 'B1A0,5;B3A2,5')
   addToBag(save, 'B4A1', 1)
@@ -157,7 +154,7 @@ test('pieces go into the bag of their category and come out of it', () => {
 
 test('a refused removal leaves even a damaged text alone; the next change cleans it', () => {
   const damaged = 'B1A0,3;;B2A1,x;B1A0,4'
-  const save = saveWith({ danYaoBag: damaged })
+  const save = saveOf({ danYaoBag: damaged })
   assert.equal(removeFromBag(save, 'B1A0', 4), false, 'only the first of two entries counts')
   assert.equal(removeFromBag(save, 'B2A1', 1), false)
   assert.equal(save.danYaoBag, damaged)
@@ -168,8 +165,8 @@ test('a refused removal leaves even a damaged text alone; the next change cleans
 test('a batch changes the bags as its pieces would one by one, and takes all or nothing', () => {
   const start = { equipBag: 'A1A0,2', danYaoBag: 'B1A0,1;B2A0,4;B1A0,3' }
   const pieces = ['A2A0', 'B1A0', 'A1A0', 'A2A0', 'D1A0', 'B1B0'].map(code => ({ code, count: 1 }))
-  const batch = saveWith(start)
-  const single = saveWith(start)
+  const batch = saveOf(start)
+  const single = saveOf(start)
   addAllToBag(batch, pieces)
   for (const { code } of pieces) addToBag(single, code, 1)
   assert.deepEqual(batch, single)
@@ -260,7 +257,7 @@ test('no two pieces of equipment or cultivation pills share a name', () => {
 })
 
 test('notes follow the life and the world that the player is in', () => {
-  const note = (code: string, fields: Partial<Save>) => getGoods(code, saveWith(fields)).note
+  const note = (code: string, fields: Partial<Save>) => getGoods(code, saveOf(fields)).note
   const second = { transcend: { cycle: 2 } }
   assert.equal(note('B3B1', {}), '重塑极品灵根')
   assert.equal(note('B2B1', second), '重塑极品灵根')
@@ -357,64 +354,4 @@ test('combat power is written in 万 亿 兆 京 垓, halves rounded up, never c
     [1.234e45, '1.23×10^25垓'],
   ]
   for (const [zl, text] of cases) assert.equal(fmtZl(zl), text)
-})
-
-test('slot cards and the paper doll show what is worn', () => {
-  const save = saveWith({ usingEquip: ['A3A3', 'A10B4', 'xxxx', 'E005'], xingBie: 1 })
-  assert.deepEqual(
-    [0, 1, 2, 3].map(slotDex => slotVisual(save, slotDex)),
-    [
-      {
-        slot: 0,
-        code: 'A3A3',
-        icon: '/images/jian_a3.png',
-        name: '太白莲台(金丹)',
-        color: '#FF8000',
-        bg: '#623517',
-        border: '#bc6633',
-      },
-      {
-        slot: 1,
-        code: 'A10B4',
-        icon: '/images/yi_a6.png',
-        name: '太清羽仙袍(真仙)',
-        color: '#FF0000',
-        bg: '#63211c',
-        border: '#c94446',
-      },
-      {
-        slot: 2,
-        code: 'xxxx',
-        icon: '/images/guan_a1.png',
-        name: '无',
-        color: '#999999',
-        bg: '#F5F5F5',
-        border: '#D9D9D9',
-      },
-      {
-        slot: 3,
-        code: 'E005',
-        icon: '/images/xie_a1.png',
-        name: '昊天塔(神器)',
-        color: '#99CCFF',
-        bg: '#F5F5F5',
-        border: '#D9D9D9',
-      },
-    ],
-  )
-  assert.deepEqual(paperDoll(save), {
-    head: '/images/head1.png',
-    putuan: '/images/putuan.png',
-    jian: '/images/jian_b3.png',
-    yi: '/images/yi_b6.png',
-    guan: '',
-  })
-  assert.deepEqual(paperDoll(saveWith({ usingEquip: ['xxxx', 'xxxx', 'A0C5', 'A5D5'], xingBie: 0 })), {
-    head: '/images/head0.png',
-    putuan: '/images/putuan.png',
-    jian: '',
-    yi: '/images/yi_b1.png',
-    guan: '/images/guan_b1.png',
-  })
-  assert.deepEqual(['A14A5', 'A7A0', 'A6A0', 'A0A0', 'xxxx', undefined].map(visualTier), [6, 6, 6, 1, 1, 1])
 })

@@ -6,23 +6,23 @@ import { countInBag } from '../../game/core/items'
 import { getDyLedger } from '../../game/core/jinXing'
 import { range } from '../../game/core/numbers'
 import { daySeed, mulberry32 } from '../../game/core/random'
+import type { Save } from '../../game/core/save'
 import * as market from '../../game/pkgPlay/core/market'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { counted } from '../fixtures'
+import { type Part, saveWith } from '../host'
 
 const MONDAY = '20250106'
 const SATURDAY = '20250104'
 
 beforeEach(() => setDay(MONDAY))
 
-const player = (djj: number, more: Parameters<typeof saveWith>[0] = {}) =>
+const player = (djj: number, more: Part<Save> = {}) =>
   saveWith({ xiuWei: { acLev: djj * 10 }, jiaoYiJin: 100_000, ...more })
 
 const offer = (rows: { code: string; price: number }[]) =>
   rows.map(row => `${row.code}@${row.price}`).join(' ')
-const counted = (rows: { code: string; count: number }[]) =>
-  rows.map(row => `${row.code}×${row.count}`).join(' ')
 
 test('prices go half to even, and a hair beside the half is no tie', () => {
   const prices = { A1A0: 2, A1A1: 4, B2A0: 14, C3B0: 45, D3A3: 360, A0A3: 0, F9A9: 1, xxxx: 0, B10A4: 36000 }

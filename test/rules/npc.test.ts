@@ -5,9 +5,8 @@ import { sortGoods } from '../../game/core/items'
 import * as npc from '../../game/core/npc'
 import { withSeed } from '../../game/core/random'
 import { onDraws } from '../draws'
+import { times } from '../fixtures'
 import { saveWith } from '../host'
-
-const same = (count: number, value: number): number[] => Array(count).fill(value)
 
 test('a duellist draws level, roots, body, name and spread in this order', () => {
   const draws = [0.05, 0.7, 0.5, 0, 0.2, 0.4, 0.99, 0.99, 0.99, 0.4, 0.99, 0.99, 0.07, 0.99, 0.5]
@@ -20,7 +19,7 @@ test('a duellist draws level, roots, body, name and spread in this order', () =>
   assert.deepEqual(foe.lianTi.tiZhi, [1, 1, 0, 0, 0])
   assert.equal(foe.yiJing.map(intent => intent?.code).join(' '), 'D0A30 E0B30 A0C30 B0D30 C0E30')
 
-  const last = onDraws([0.99, ...same(15, 0)], () => npc.duelOver2Opponent(14, true))
+  const last = onDraws([0.99, ...times(15, 0)], () => npc.duelOver2Opponent(14, true))
   assert.deepEqual([last.name, last.acLev, last.yiJing[4]?.code], ['太乙散仙·青冥', 149, 'E4E992'])
 })
 
@@ -34,16 +33,18 @@ test('duellists are measured by the yardstick of their realm', () => {
     [() => npc.duelOver2Opponent(3, false, 150), 4, 2_520_000],
   ]
   for (const [make, realm, power] of cases) {
-    const foe = onDraws(same(15, 0.5), make)
+    const foe = onDraws(times(15, 0.5), make)
     assert.deepEqual([foe.acLev, foe.zhanLi], [10 * realm + 5, power])
   }
-  const boosted = onDraws(same(16, 0), () => npc.duelSubBoost(npc.duelOpponents(3, 110, 1, false)[0], 3, 110))
+  const boosted = onDraws(times(16, 0), () =>
+    npc.duelSubBoost(npc.duelOpponents(3, 110, 1, false)[0], 3, 110),
+  )
   assert.deepEqual([boosted.zhanLi, boosted.sub], [1_197_000, true])
   assert.deepEqual([8, 9, 10, 13, 14].map(npc.overOpen), [true, false, true, true, false])
 })
 
 test('the opponents of the forbidden zones', () => {
-  const clan = onDraws([...same(7, 0), 0.5, 0, 0.99], () => npc.guZuOpponent(6, 0.5))
+  const clan = onDraws([...times(7, 0), 0.5, 0, 0.99], () => npc.guZuOpponent(6, 0.5))
   assert.deepEqual([clan.name, clan.zhanLi, clan.hp], ['石族·无极', 4.2e8, 4.2e8])
   const lord = onDraws([0.5], () => npc.diWangOpponent(7, 0.5, ''))
   assert.deepEqual(

@@ -4,7 +4,7 @@ import { defaultSave } from '../../game/core/data'
 import * as pet from '../../game/core/pet'
 import { mulberry32, next, withSeed } from '../../game/core/random'
 
-function saveWith(levels: number[], petShow?: number) {
+function withBeasts(levels: number[], petShow?: number) {
   const save = defaultSave()
   save.lingChong.levels = levels
   if (petShow !== undefined) save.petShow = petShow
@@ -32,14 +32,14 @@ test('a beast is named and pictured by its band', () => {
 })
 
 test('the main screen shows the favourite, else the strongest beast', () => {
-  assert.deepEqual(pet.bestPet(saveWith([10, 10, 3, 0])), {
+  assert.deepEqual(pet.bestPet(withBeasts([10, 10, 3, 0])), {
     type: 0,
     level: 10,
     name: '青龙',
     fullName: '青虺 5阶',
     img: '/images/lc_a2.png',
   })
-  const shown = (levels: number[], petShow?: number) => pet.bestPet(saveWith(levels, petShow))?.type
+  const shown = (levels: number[], petShow?: number) => pet.bestPet(withBeasts(levels, petShow))?.type
   assert.equal(shown([10, 10, 3, 0], 2), 2)
   assert.equal(shown([10, 10, 3, 0], 3), 0, 'a favourite that is not bonded')
   assert.equal(shown([1, 10, 3, 0], 4), 1, 'a favourite that does not exist')
@@ -54,7 +54,7 @@ test('luck raises a quality with a percent for each level', () => {
   assert.ok(level > 1 && level <= 70, 'the seed serves the test')
   // What becomes of the code, and the draw that the caller makes next
   const luck = (lv: number, code = 'A10B2', upFn?: (code: string) => string) =>
-    withSeed(seed, () => ({ code: pet.haoYun(saveWith([0, lv, 0, 0]), code, 1, upFn), after: next() }))
+    withSeed(seed, () => ({ code: pet.haoYun(withBeasts([0, lv, 0, 0]), code, 1, upFn), after: next() }))
   assert.equal(luck(level).code, 'A10B3')
   assert.equal(luck(level - 1).code, 'A10B2')
   assert.equal(luck(level, 'A10B2', () => 'raised').code, 'raised')
@@ -68,7 +68,7 @@ test('a beast eats through the qualities of its band, and stays one level ahead 
   const meals = [0, 1, 2, 3, 4, 5, 6, 45, 46, 69, 70].map(pet.materialReq).map(m => m && `${m.tier}/${m.qd}`)
   assert.deepEqual(meals, ['1/0', '1/0', '1/1', '1/2', '1/3', '1/3', '2/0', '9/3', '10/0', '14/3', null])
 
-  const save = saveWith([0, 0, 70, 50])
+  const save = withBeasts([0, 0, 70, 50])
   const feed = (type: number, code?: string) => pet.upgrade(save, type, code).msg
   assert.equal(feed(2), '朱雀已达到最高等级...')
   assert.equal(feed(0), '缺少炼气期黄品材料，请先备齐...')
@@ -98,17 +98,17 @@ test('a beast eats through the qualities of its band, and stays one level ahead 
 })
 
 test('the four beasts gather by their average level, and pass a gate only together', () => {
-  assert.deepEqual(pet.juLing(saveWith([0, 0, 0, 0])), { level: 0, tier: 0, pct: 0 })
-  assert.deepEqual(pet.juLing(saveWith([1, 0, 0, 0])), { level: 1, tier: 1, pct: 20 })
-  assert.deepEqual(pet.juLing(saveWith([70, 0, 0, 0])), { level: 18, tier: 4, pct: 80 })
-  assert.deepEqual(pet.juLing(saveWith([70, 70, 70, 70])), { level: 70, tier: 15, pct: 300 })
-  assert.equal(pet.allAtLeast(saveWith([50, 51, 50, 50]), 50), true)
-  assert.equal(pet.allAtLeast(saveWith([50, 51, 50, 49]), 50), false)
-  assert.equal(pet.allAtLeast(saveWith([50, 50, 50]), 0), false)
+  assert.deepEqual(pet.juLing(withBeasts([0, 0, 0, 0])), { level: 0, tier: 0, pct: 0 })
+  assert.deepEqual(pet.juLing(withBeasts([1, 0, 0, 0])), { level: 1, tier: 1, pct: 20 })
+  assert.deepEqual(pet.juLing(withBeasts([70, 0, 0, 0])), { level: 18, tier: 4, pct: 80 })
+  assert.deepEqual(pet.juLing(withBeasts([70, 70, 70, 70])), { level: 70, tier: 15, pct: 300 })
+  assert.equal(pet.allAtLeast(withBeasts([50, 51, 50, 50]), 50), true)
+  assert.equal(pet.allAtLeast(withBeasts([50, 51, 50, 49]), 50), false)
+  assert.equal(pet.allAtLeast(withBeasts([50, 50, 50]), 0), false)
 })
 
 test('only a bonded beast becomes the favourite', () => {
-  const save = saveWith([0, 3, 0, 0])
+  const save = withBeasts([0, 3, 0, 0])
   assert.equal(pet.setShow(save, 4).msg, '灵宠不存在...')
   assert.equal(pet.setShow(save, 0).msg, '青龙尚未缔结，无法青睐...')
   assert.equal(pet.setShow(save, 1).msg, '白虎已获青睐，主界面将展示其形象')
@@ -116,7 +116,7 @@ test('only a bonded beast becomes the favourite', () => {
 })
 
 test('a power awakens from the second cycle on, tier by tier, with an immortal item of that realm', () => {
-  const save = saveWith([51, 20, 0, 5])
+  const save = withBeasts([51, 20, 0, 5])
   const blocks = () => pet.info(save).map(({ tong }) => `${tong.state} ${tong.btn} ${tong.msg}`)
   assert.equal(blocks()[0], 'lock 需二周目 转世重修后再入此道，方可觉醒神通')
   Object.assign(save, { transcend: { cycle: 2 }, equipBag: 'A4A5,1', danYaoBag: 'B5A4,1' })
@@ -136,7 +136,7 @@ test('a power awakens from the second cycle on, tier by tier, with an immortal i
 
 test('the powers pay by their tier, whatever the level, and say what they pay', () => {
   const at = (tier: number) => {
-    const save = saveWith([0, 0, 0, 0])
+    const save = withBeasts([0, 0, 0, 0])
     save.lingChong.st = [tier, tier, tier, tier]
     return save
   }

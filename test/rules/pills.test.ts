@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import { getGoods } from '../../game/core/items'
+import { range } from '../../game/core/numbers'
+import type { Save } from '../../game/core/save'
 import {
   danYaoBatchCodes,
   danYaoBatchCount,
@@ -11,15 +13,12 @@ import {
 } from '../../game/core/xiuwei'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
-
-type Part = NonNullable<Parameters<typeof saveWith>[0]>
+import { type Part, saveWith } from '../host'
 
 beforeEach(() => setDay('20260310'))
 
-const holding = (acLev: number, danYaoBag: string, part: Part = {}) =>
+const holding = (acLev: number, danYaoBag: string, part: Part<Save> = {}) =>
   saveWith({ ...part, xiuWei: { acLev }, danYaoBag })
-const upTo = (n: number) => Array.from({ length: n }, (_, i) => i)
 const BAGUA = { tianShenQi: { code: 'E016' } }
 
 test('a refused pill stays in the bag', () => {
@@ -116,7 +115,7 @@ test('a batch of thousands writes the bag once', () => {
 })
 
 test('升仙丹 complete their collection and then turn into dao-yun, without a draw', () => {
-  const save = holding(100, 'B10B3,3', { jinXing: { owned: upTo(27) } })
+  const save = holding(100, 'B10B3,3', { jinXing: { owned: range(27) } })
   save.shengXianDay = { date: '20260310', n: 1 }
   const { msg, sxNames, daoYun } = onDraws([0.5], () => useDanYaoBatch(save, 'B10B3'))
   assert.equal(msg, `批量服用升仙丹(真仙) ×2，随机获得 1 道金性【${sxNames[0]}】，余下化为道韵+${daoYun}`)
@@ -131,7 +130,7 @@ test('升仙丹 complete their collection and then turn into dao-yun, without a 
 })
 
 test('a batch tells of a star that it finds although 108 others are owned', () => {
-  const save = holding(110, 'B11B3,1', { zhouTian: { owned: upTo(109).slice(1) } })
+  const save = holding(110, 'B11B3,1', { zhouTian: { owned: range(109).slice(1) } })
   assert.match(useDanYaoBatch(save, 'B11B3').msg, /随机获得 1 道小周天星辰【.+】$/)
 })
 

@@ -10,9 +10,7 @@ import { consume, cur, hasKind, upQuality } from '../../game/core/tianShenQi'
 import { takeDailyBonus, state as xingKong } from '../../game/core/xingKong'
 import { isDaoZu, needOf } from '../../game/core/xiuwei'
 import { strongest } from '../../game/pkgPlay/core/spirit'
-
-/** A new save with some records replaced, in whatever state. */
-const saveWith = (records: object): Save => Object.assign(defaultSave(), records)
+import { saveOf } from '../fixtures'
 
 test('an authority and a breakthrough pact lower what the next level needs', () => {
   const none = {}
@@ -30,7 +28,7 @@ test('an authority and a breakthrough pact lower what the next level needs', () 
     [140, { ...tianXing, ...pact }, 0],
   ]
   for (const [acLev, held, need] of cases) {
-    const save = saveWith(held)
+    const save = saveOf(held)
     save.xiuWei.acLev = acLev
     assert.equal(needOf(save), need)
     assert.equal(isDaoZu(save), acLev === 140)
@@ -38,7 +36,7 @@ test('an authority and a breakthrough pact lower what the next level needs', () 
 })
 
 test('a starry-sky bonus serves one login and stays for the meditation', () => {
-  const save = saveWith({ xingKong: { pos: 12.7, pending: 62.5, palace: [5, -1, 'x'] } })
+  const save = saveOf({ xingKong: { pos: 12.7, pending: 62.5, palace: [5, -1, 'x'] } })
   assert.deepEqual(takeDailyBonus(save), { on: true, rate: 62.5 })
   assert.deepEqual(takeDailyBonus(save), { on: false, rate: 0 })
   assert.deepEqual(save.xingKong, {
@@ -50,12 +48,12 @@ test('a starry-sky bonus serves one login and stays for the meditation', () => {
     palace: [3, 0, 0, 0],
     built: [false, false, false, false],
   })
-  for (const pos of [29, -3, '7', null]) assert.equal(xingKong(saveWith({ xingKong: { pos } })).pos, 0)
-  assert.deepEqual(takeDailyBonus(saveWith({ xingKong: { pending: Infinity } })), { on: false, rate: 0 })
+  for (const pos of [29, -3, '7', null]) assert.equal(xingKong(saveOf({ xingKong: { pos } })).pos, 0)
+  assert.deepEqual(takeDailyBonus(saveOf({ xingKong: { pending: Infinity } })), { on: false, rate: 0 })
 })
 
 test('an artifact raises one quality of its kind and is gone', () => {
-  const holding = (code: string) => saveWith({ tianShenQi: { date: '', code, slot: 40 } })
+  const holding = (code: string) => saveOf({ tianShenQi: { date: '', code, slot: 40 } })
   const save = holding('E009')
   assert.equal(upQuality(save, 'A3A1', 'dan'), 'A3A1')
   assert.equal(upQuality(save, 'A3A1', 'xunbao'), 'A3A2')
@@ -79,7 +77,7 @@ test('an artifact raises one quality of its kind and is gone', () => {
 
 test('a damaged record of transformed beasts is mended', () => {
   const days = [{ date: '20240101', n: -2 }, 'x', { date: 5, n: 1.5 }, {}]
-  const save = saveWith({ petXing: { on: 'yes', names: ['小青', 7, '', null], day: days } })
+  const save = saveOf({ petXing: { on: 'yes', names: ['小青', 7, '', null], day: days } })
   assert.deepEqual(petXing(save), {
     on: [false, false, false, false],
     names: ['小青', '', '', ''],
@@ -91,11 +89,11 @@ test('a damaged record of transformed beasts is mended', () => {
     ],
   })
   assert.deepEqual(petXing({} as Save), defaultSave().petXing)
-  assert.deepEqual(petXing(saveWith({ petXing: { names: ['小青', '', ''] } })).names, ['', '', '', ''])
+  assert.deepEqual(petXing(saveOf({ petXing: { names: ['小青', '', ''] } })).names, ['', '', '', ''])
 })
 
 test('the counters begin where the save has none', () => {
-  const save = saveWith({ stats: undefined })
+  const save = saveOf({ stats: undefined })
   bump(save, 'buy', 1000)
   bump(save, 'buy')
   assert.deepEqual(save.stats, { buy: 1001 })
@@ -118,16 +116,16 @@ test('dao-yun is a whole number, and its ledger a history', () => {
     ['x', 0],
     [undefined, 0],
   ]
-  for (const [daoYun, owned] of amounts) assert.equal(daoYunOf(saveWith({ daoYun })), owned)
+  for (const [daoYun, owned] of amounts) assert.equal(daoYunOf(saveOf({ daoYun })), owned)
 
   const daoYunLiu = '[{"t":"20240101","n":30,"note":"甲"},{"t":"20240102","n":-10,"note":"乙"}]'
-  const { list, balance } = getDyLedger(saveWith({ daoYunLiu }))
+  const { list, balance } = getDyLedger(saveOf({ daoYunLiu }))
   assert.deepEqual([list.map(entry => entry.note), balance], [['乙', '甲'], 20])
   assert.equal(getDyLedger(defaultSave()).count, 0)
 })
 
 test('the strongest of the five elements is the first of the highest', () => {
-  const save = saveWith({ lingGen: { cur: [30, 50, 50, 10, 10], max: [0, 0, 0, 0, 96] } })
+  const save = saveOf({ lingGen: { cur: [30, 50, 50, 10, 10], max: [0, 0, 0, 0, 96] } })
   assert.deepEqual(strongest(save, false), { v: 50, dex: 1 })
   assert.deepEqual(strongest(save, true), { v: 96, dex: 4 })
   assert.deepEqual(strongest(defaultSave()), { v: 0, dex: 0 })

@@ -15,9 +15,9 @@ import {
   warningOf,
 } from '../../game/core/saveCheck'
 import { climbed } from '../climbed'
+import { saveOf } from '../fixtures'
 
-const at = (acLev: number, fields: object = {}) =>
-  ({ ...defaultSave(), xiuWei: { acLev }, ...fields }) as Save
+const at = (acLev: number, fields: object = {}) => saveOf({ xiuWei: { acLev }, ...fields })
 
 test('a place needs what the gates below it have asked for', () => {
   const cases: [acLev: number, needs: number[]][] = [

@@ -8,10 +8,9 @@ import type { Save } from '../../game/core/save'
 import { checksum, consume, decode, encode, importSave, leftOf } from '../../game/core/savecode'
 import { bytesToB64Url, sign } from '../../game/core/saveguard'
 import { setDay } from '../calendar'
+import { saveOf } from '../fixtures'
 
 const UNREADABLE = '密钥内容异常，无法解析'
-
-const saveOf = (fields: object) => ({ ...defaultSave(), ...fields }) as Save
 
 /** A code around a stream that is written by hand. */
 function codeOf(stream: number[], json = ''): string {

@@ -4,6 +4,7 @@ import { defaultSave } from '../../game/core/data'
 import type { Save } from '../../game/core/save'
 import * as gate from '../../game/core/secCheck'
 import { LATIN, POL_GIVEN, POL_LATIN, POL_NAMES, POL_TITLES, WORDS } from '../../game/core/secWords'
+import { saveOf } from '../fixtures'
 
 type Gate = typeof gate
 type Verdict = [ok: boolean, msg: string]
@@ -152,10 +153,8 @@ test('without a save names are judged, and nothing is counted', () => {
   assert.equal(gate.penLocked(undefined), false)
 })
 
-const named = (fields: object) => ({ ...defaultSave(), ...fields }) as unknown as Save
-
 test('stored names that no longer pass are replaced, the others and missing records left alone', () => {
-  const save = named({
+  const save = saveOf({
     userName: '赌博',
     zhuTian: { list: [{ name: '苏九霄' }, { name: '赌博', ti: 3 }, null, {}] },
     petXing: { names: ['', '赌博', '小青', 's b'] },
@@ -182,7 +181,7 @@ test('the start-up learns at once what was replaced when no host can be asked', 
   const cb = (...told: unknown[]) => audits.push(told)
   assert.equal(gate.audit(undefined, cb), false)
   assert.equal(gate.audit(defaultSave(), cb), false)
-  assert.equal(gate.audit(named({ zongMen: { name: '赌博' } }), cb), true)
+  assert.equal(gate.audit(saveOf({ zongMen: { name: '赌博' } }), cb), true)
   assert.deepEqual(audits, [
     [false, []],
     [false, []],
@@ -271,7 +270,7 @@ test('the start-up asks the host about the dao name, without counting a strike',
   const audits: unknown[] = []
   const cb = (...told: unknown[]) => audits.push(told)
 
-  const save = named({ userName: '李白', zongMen: { name: '赌博' } })
+  const save = saveOf({ userName: '李白', zongMen: { name: '赌博' } })
   assert.equal(host.gate.audit(save, cb), false)
   assert.deepEqual([audits, save.zongMen.name], [[], '无名宗'])
   host.calls[0].success?.({ result: { suggest: 'risky' } })
@@ -282,7 +281,7 @@ test('the start-up asks the host about the dao name, without counting a strike',
   host.calls[1].success?.({ result: { suggest: 'pass' } })
   assert.deepEqual(audits.pop(), [false, []])
 
-  assert.equal(host.gate.audit(named({ userName: '赌博' }), cb), true)
+  assert.equal(host.gate.audit(saveOf({ userName: '赌博' }), cb), true)
   assert.deepEqual(audits.pop(), [true, ['userName']])
   assert.equal(host.calls.length, 2, 'a dao name that was replaced is not sent')
 })

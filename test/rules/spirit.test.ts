@@ -3,7 +3,7 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import { sum } from '../../game/core/numbers'
 import { setSeed } from '../../game/core/random'
-import type { RootVals } from '../../game/core/save'
+import type { RootVals, Save } from '../../game/core/save'
 import {
   chongSu,
   confirmText,
@@ -18,17 +18,15 @@ import {
   zhuanLingFroms,
 } from '../../game/pkgPlay/core/spirit'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { type Part, saveWith } from '../host'
 
-type Part = NonNullable<Parameters<typeof saveWith>[0]>
-
-const player = (part: Part = {}) => saveWith({ xiuWei: { acLev: 30 }, jiaoYiJin: 100, ...part })
+const player = (part: Part<Save> = {}) => saveWith({ xiuWei: { acLev: 30 }, jiaoYiJin: 100, ...part })
 const TOP = 0.999999
 /** The main element, and four splits that each take the least they can. */
 const WOOD = [0.2, 0, 0, 0, 0]
 
 test('the main root is an immortal before a variant one before the first of the strongest elements', () => {
-  const cases: [Part, string][] = [
+  const cases: [Part<Save>, string][] = [
     [{}, '金灵根0'],
     [{ lingGen: { cur: [30, 50, 50, 10, 10] } }, '木灵根50'],
     [{ lingGen: { cur: [196, 0, 0, 0, 0] }, yiLingGen: { vals: [0, 120, 120] } }, '雷灵根120'],
@@ -69,7 +67,7 @@ test('the pills on offer, and their chances', () => {
 
 test('five elements: band, digit, main element, and the split of the rest', () => {
   const blessed = { transcend: { lingGenBoost: 2 } }
-  const cases: [code: string, part: Part, draws: number[], values: number[]][] = [
+  const cases: [code: string, part: Part<Save>, draws: number[], values: number[]][] = [
     ['xxxx', {}, [0, 0], [20, 20, 20, 20, 20]],
     ['A1A0', {}, [TOP, TOP], [1, 96, 1, 1, 1]],
     ['xxxx', {}, [0.9, 0.6], [1, 36, 1, 27, 35]],
@@ -134,7 +132,7 @@ test('stabilising keeps elements above 100, but overwrites a variant root', () =
 
 test('the questions before stabilising and before another reshape', () => {
   const cur = [150, 123, 130, 140, 135]
-  const cases: [Part, stabilise: string, reshape: string][] = [
+  const cases: [Part<Save>, stabilise: string, reshape: string][] = [
     [{ lingGen: { cur, max: [170] } }, '已重塑出金灵根170%', '已重塑出金灵根170%（当前最低木灵根123%）'],
     [{ lingGen: { cur, max: [123] } }, '重塑金灵根123%比当前金灵根150%更加驳杂', ''],
     [{ yiLingGen: { pend: { idx: 0, val: 150 } } }, '已凝聚出风灵根150%', '已凝聚出风灵根150%'],

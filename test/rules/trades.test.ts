@@ -6,16 +6,17 @@ import { getDyLedger } from '../../game/core/jinXing'
 import * as lingqi from '../../game/core/lingqi'
 import * as relics from '../../game/core/lingqiXian'
 import { tongLqPct } from '../../game/core/pet'
+import type { Save } from '../../game/core/save'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { type Part, saveWith } from '../host'
 
 /** A week across the turn of a year. */
 const [MON, TUE, WED, THU, FRI, SAT, SUN] =
   '20261228 20261229 20261230 20261231 20270101 20270102 20270103'.split(' ')
 const NEXT_MON = '20270104'
 
-const trader = (djj: number, more: Parameters<typeof saveWith>[0] = {}) =>
+const trader = (djj: number, more: Part<Save> = {}) =>
   saveWith({ xiuWei: { acLev: djj * 10 }, jiaoYiJin: 20_000, ...more })
 
 test('a week of contracts: bought on Monday, priced day by day, void the Monday after', () => {

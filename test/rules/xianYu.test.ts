@@ -7,10 +7,10 @@ import { getDyLedger } from '../../game/core/jinXing'
 import { range, sum } from '../../game/core/numbers'
 import { withSeed } from '../../game/core/random'
 import type { Save, XianYu } from '../../game/core/save'
-import { XIAN_SHEN_QI } from '../../game/core/tianShenQi'
 import * as xianYu from '../../game/core/xianYu'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { artifact } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 beforeEach(() => setDay('20260304'))
@@ -19,7 +19,7 @@ beforeEach(() => setDay('20260304'))
 const explorer = (record: Part<XianYu> = {}, part: Part<Save> = {}) =>
   saveWith({ xiuWei: { acLev: 90 + 10 * (record.layer ?? 1) }, xianYu: record, ...part })
 
-const PAN_GU: Part<Save> = { tianShenQi: { code: XIAN_SHEN_QI.find(({ kind }) => kind === 'xianyu')!.code } }
+const PAN_GU: Part<Save> = { tianShenQi: { code: artifact('xianyu') } }
 const ALL_NATURES: Part<Save> = { jinXing: { owned: range(28) } }
 
 /** Lets days pass until the node offers the destination. */

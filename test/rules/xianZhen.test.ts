@@ -11,14 +11,14 @@ import * as zhen from '../../game/core/xianZhen'
 import { totalZhanLi } from '../../game/core/xiuwei'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { type Part, saveWith } from '../host'
 
 const [FRIDAY, SATURDAY] = ['20260313', '20260314']
 const RICH = 100_000_000
 
 beforeEach(() => setDay(FRIDAY))
 
-const immortal = (djj: number, more: Parameters<typeof saveWith>[0] = {}) =>
+const immortal = (djj: number, more: Part<Save> = {}) =>
   saveWith({ xiuWei: { acLev: djj * 10 }, jiaoYiJin: RICH, ...more })
 
 /** The first salt whose stream begins with numbers that pass a test. */

@@ -4,13 +4,13 @@ import { defaultSave } from '../../game/core/data'
 import { mulberry32, next, withSeed } from '../../game/core/random'
 import type { Save, XianZhi } from '../../game/core/save'
 import { codeUp, displayName, hasQuan, lvOf, qdUp, slotsOf, state } from '../../game/core/xianZhi'
+import { saveOf } from '../fixtures'
 
-const saveWith = (xianZhi: object, more: Partial<Save> = {}): Save =>
-  Object.assign(defaultSave(), { xianZhi }, more)
+const withPost = (xianZhi: object, more: Partial<Save> = {}): Save => saveOf({ xianZhi, ...more })
 
 test('a damaged post is mended', () => {
   const stored = { lv: 14.5, cond: { canying: -2 }, dai: { date: 20240101, count: 3 }, quan: 'x', qrs: 7 }
-  const save = saveWith(stored)
+  const save = withPost(stored)
   const mended: XianZhi = {
     lv: 13,
     cond: { canying: 0 },
@@ -21,16 +21,16 @@ test('a damaged post is mended', () => {
   assert.deepEqual(state(save), mended)
   assert.equal(save.xianZhi, stored, 'whoever holds the record keeps it')
   assert.deepEqual(state({} as Save), defaultSave().xianZhi)
-  for (const lv of ['x', -2, null, Infinity]) assert.equal(lvOf(saveWith({ lv })), 0)
+  for (const lv of ['x', -2, null, Infinity]) assert.equal(lvOf(withPost({ lv })), 0)
 })
 
 test('a post holds as many authorities as its level has slots', () => {
   assert.deepEqual([9, 10, 12.9, 13, 20].map(slotsOf), [0, 1, 3, 4, 4])
   const quan = [3, 3, 7, 1.5, 2]
-  const held = (lv: number) => state(saveWith({ lv, quan })).quan
+  const held = (lv: number) => state(withPost({ lv, quan })).quan
   assert.deepEqual([12, 11, 9].map(held), [[3, 1, 2], [3, 1], []])
-  assert.equal(hasQuan(saveWith({ lv: 11, quan }), 1), true)
-  assert.equal(hasQuan(saveWith({ lv: 11, quan }), 2), false)
+  assert.equal(hasQuan(withPost({ lv: 11, quan }), 1), true)
+  assert.equal(hasQuan(withPost({ lv: 11, quan }), 2), false)
 })
 
 test('a high post joins the name', () => {
@@ -43,7 +43,7 @@ test('a high post joins the name', () => {
     ['', 0, '道友'],
     ['', 12, '道友仙帝'],
   ]
-  for (const [userName, lv, shown] of cases) assert.equal(displayName(saveWith({ lv }, { userName })), shown)
+  for (const [userName, lv, shown] of cases) assert.equal(displayName(withPost({ lv }, { userName })), shown)
 })
 
 test('Providence raises a random quality at most once, and draws only where it can', () => {
@@ -53,7 +53,7 @@ test('Providence raises a random quality at most once, and draws only where it c
 
   /** 气运 at a tier: inherited, in a cycle. */
   const blessed = (tier: number, cycle = 1) =>
-    saveWith({}, { transcend: { cycle, quan: tier ? [4] : [], qTier: [0, 0, 0, tier] } })
+    withPost({}, { transcend: { cycle, quan: tier ? [4] : [], qTier: [0, 0, 0, tier] } })
   /** The result, and whether it cost a draw. */
   const roll = <T>(fn: () => T): [result: T, drew: boolean] =>
     withSeed(seed, () => {

@@ -6,14 +6,14 @@ import type { Save, XiaoShiJie } from '../../game/core/save'
 import * as world from '../../game/core/xiaoShiJie'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { type Part, saveWith } from '../host'
 
 const FULL = { lv: [10, 10, 10, 10, 10] }
 const MISS = 0.99
 
 beforeEach(() => setDay('20250310'))
 
-function founder(record: Partial<XiaoShiJie>, more: Parameters<typeof saveWith>[0] = {}): Save {
+function founder(record: Partial<XiaoShiJie>, more: Part<Save> = {}): Save {
   return saveWith({ xiuWei: { acLev: 100 }, xiaoShiJie: { on: true, ...record }, ...more })
 }
 

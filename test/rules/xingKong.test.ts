@@ -6,6 +6,7 @@ import type { Save, XingKong } from '../../game/core/save'
 import * as sky from '../../game/core/xingKong'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { times } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const TODAY = '20260304'
@@ -17,7 +18,7 @@ const walker = (djj: number, xingKong: Part<XingKong> = {}, more: Part<Save> = {
 const die = (face: number) => (face - 0.5) / 6
 const FORTUNE = [0, 0] // the least amount
 const [CAVE, DEMON, VEIN, UNDERWORLD, HEAVEN] = [0, 0.5, 0.8, 0.92, 0.99]
-const evenDraws = (n: number): number[] => Array(n).fill(0.5)
+const evenDraws = (n: number) => times(n, 0.5)
 
 function rolled(save: Save, draws: number[]) {
   const result = onDraws(draws, () => sky.roll(save))

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import { getNeedXiuwei } from '../../game/core/config'
 import { getJiYuan } from '../../game/core/economy'
+import { range } from '../../game/core/numbers'
 import { setSeed } from '../../game/core/random'
 import type { Save } from '../../game/core/save'
 import {
@@ -28,18 +29,16 @@ import {
 } from '../../game/core/xiuwei'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
-
-type Part = NonNullable<Parameters<typeof saveWith>[0]>
+import { times } from '../fixtures'
+import { type Part, saveWith } from '../host'
 
 beforeEach(() => {
   setDay('20260310')
   setSeed(7)
 })
 
-const five = (n: number) => [n, n, n, n, n]
-const upTo = (n: number) => Array.from({ length: n }, (_, i) => i)
-const at = (acLev: number, part: Part = {}) => saveWith({ ...part, xiuWei: { acLev, ...part.xiuWei } })
+const five = (n: number) => times(5, n)
+const at = (acLev: number, part: Part<Save> = {}) => saveWith({ ...part, xiuWei: { acLev, ...part.xiuWei } })
 
 /** A player who passes every gate of the level's step and wins its fight. */
 function ready(acLev: number): Save {
@@ -54,8 +53,8 @@ function ready(acLev: number): Save {
     benMing: `10000,${natal}`,
     lingChong: { levels: [70, 70, 70, 70] },
     xianZhi: { lv: 13 },
-    jinXing: { owned: upTo(28) },
-    zhouTian: { owned: upTo(365) },
+    jinXing: { owned: range(28) },
+    zhouTian: { owned: range(365) },
     daDao: { owned: 'f'.repeat(750) },
     xianTi: { sac: [0], ult: true },
   })
@@ -186,7 +185,7 @@ test('plain steps: out of 蜕凡期, a toll for mortals only, and the pact for o
 
 test('天刑 lowers the dao age of every mortal realm', () => {
   const ages = (tier: number) =>
-    upTo(9).map(i => daoLinNeedOf(saveWith({ transcend: { quan: [1], qTier: [tier] } }), i + 1))
+    range(9).map(i => daoLinNeedOf(saveWith({ transcend: { quan: [1], qTier: [tier] } }), i + 1))
   assert.deepEqual(ages(1), [11, 35, 70, 210, 420, 560, 700, 840, 980])
   assert.deepEqual(ages(2), [8, 25, 50, 150, 300, 400, 500, 600, 700])
 })

@@ -4,11 +4,11 @@ import { getJiYuan, getLedger } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import * as yijing from '../../game/core/yijing'
 import { onDraws } from '../draws'
-import { saveWith } from '../host'
+import { type Part, saveWith } from '../host'
 
 const NONE = 'xxxx'
 
-function player(stock = '', slots: string[] = [], more: Parameters<typeof saveWith>[0] = {}): Save {
+function player(stock = '', slots: string[] = [], more: Part<Save> = {}): Save {
   const save = saveWith({ xiuWei: { acLev: 30 }, jiaoYiJin: 1000, yiJing: stock, ...more })
   yijing.saveState(save, { baoDi: [0, 0, 0], slots: [0, 1, 2, 3, 4].map(dex => slots[dex] ?? NONE) })
   return save

@@ -4,8 +4,9 @@ import { gainJiYuan, getJiYuan } from '../../game/core/economy'
 import type { Disciple, RaiseAct, Save } from '../../game/core/save'
 import * as zt from '../../game/core/zhutian'
 import { setDay } from '../calendar'
-import { aim, disciple, has, master } from '../disciples'
+import { aim, disciple, master } from '../disciples'
 import { onDraws } from '../draws'
+import { has } from '../fixtures'
 
 beforeEach(() => setDay('20260301'))
 

@@ -4,8 +4,9 @@ import { getJiYuan } from '../../game/core/economy'
 import type { Candidate, Save } from '../../game/core/save'
 import * as zt from '../../game/core/zhutian'
 import { setDay } from '../calendar'
-import { disciple, has, master, times } from '../disciples'
+import { disciple, master } from '../disciples'
 import { onDraws } from '../draws'
+import { has, times } from '../fixtures'
 
 beforeEach(() => setDay('20260301'))
 

@@ -5,8 +5,9 @@ import type { Disciple, Save } from '../../game/core/save'
 import { gemCountOf } from '../../game/core/xianZhen'
 import * as zt from '../../game/core/zhutian'
 import { setDay } from '../calendar'
-import { aim, has, master, times } from '../disciples'
+import { aim, master } from '../disciples'
 import { onDraws } from '../draws'
+import { has, times } from '../fixtures'
 
 beforeEach(() => setDay('20260301'))
 

@@ -5,9 +5,9 @@ import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Candidate, Disciple, Save } from '../../game/core/save'
 import type * as Zhutian from '../../game/scenes/zhutian'
-import type * as Runtime from '../../game/ui/runtime'
-import { FOX, master, times } from '../disciples'
-import { type Game, type Part, type StartOptions, saveWith, startGame } from '../host'
+import { FOX, master } from '../disciples'
+import { times } from '../fixtures'
+import { type Game, type Part, type StartOptions, saveWith, startOn } from '../host'
 import { lifeSave } from '../life/saves'
 
 const TODAY = '20260304'
@@ -18,9 +18,7 @@ const TALL = { width: 390, height: 2400 }
 function teach(disciples: Partial<Disciple>[] = [], more: Part<Save> = {}, options: StartOptions = {}): Game {
   const zhuTian = { date: TODAY, list: master(10, disciples).zhuTian.list, ...more.zhuTian }
   const save = { xiuWei: { acLev: 100 }, jiaoYiJin: 1_000_000, ...more, zhuTian }
-  const game = startGame({ save, display: TALL, ...options })
-  game.open('zhutian')
-  return game
+  return startOn('zhutian', { save, display: TALL, ...options })
 }
 
 /** Taps these in turn, reads the message and takes it away. */
@@ -255,8 +253,7 @@ test('a batch in which all have fallen is claimed for nothing', () => {
   told(game, ['六道试炼', '弟子0 · ', '派遣 · 畜生道', '派遣'], '已派遣 1 名')
   const save = game.saved()
   Object.assign(save.zhuTian.list[0], { ti: 1, death: 'dao' })
-  const later = startGame({ save, display: TALL })
-  later.open('zhutian')
+  const later = startOn('zhutian', { save, display: TALL })
   later.tap('六道试炼')
   later.sees('已陨落 · 不参与结算')
   later.wait(DAY)
@@ -271,7 +268,7 @@ test('the sheet closes when the next settlement takes its disciple away', () => 
   const game = sheetOf(teach([{}]))
   game.tap('转为记名弟子')
   game.wait(DAY)
-  game.run.module<typeof Runtime>('ui/runtime').get()!.save.zhuTian.list[0].acLev = 100
+  game.runtime.save.zhuTian.list[0].acLev = 100
   told(game, ['变换'], '已转为记名弟子')
   game.seesNot('关闭')
   game.sees('暂无「亲传」弟子。')
@@ -298,8 +295,7 @@ test('a visit begins on the first tab, and the notice goes by the tab', () => {
 
 test('every page stands on the saves of a whole life', () => {
   for (const name of ['真仙境', '圆满', '二周目']) {
-    const game = startGame({ save: lifeSave(name), display: TALL })
-    game.open('zhutian')
+    const game = startOn('zhutian', { save: lifeSave(name), display: TALL })
     game.wait(3000)
     for (const text of ['六道试炼', '传道法台', '弟子仙录', '夭折', '成仙', '离门']) game.tap(text)
     game.sees('教化功德')
