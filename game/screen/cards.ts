@@ -13,7 +13,7 @@ import {
   stack,
   tappable,
 } from './layout'
-import { GAP, GREYED, GROUND, INK, RADIUS, SIZE } from './look'
+import { GAP, GREYED, GROUND, INK, RADIUS, SIZE, WARM } from './look'
 import type { BoxStyle } from './pen'
 import { blockOf, type Content, NOTE, row, TITLE, text } from './texts'
 import type { Text } from './typeset'
@@ -72,7 +72,7 @@ export function balance(held: Text, right?: Content | Nothing, look: CardLook = 
 /** What the last action brought; nothing while there is no message. */
 export function resultPanel(message: Text | Nothing): Blocks {
   const words = message && text(message, { size: 24, color: INK.onGold })
-  return words && card({ fill: GROUND.warm, border: THEME.goldLight }, words)
+  return words && card(WARM, words)
 }
 
 const TICK = 36

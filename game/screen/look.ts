@@ -42,6 +42,9 @@ export const GROUND = {
   paper: 'rgba(255,255,255,0.86)',
 }
 
+/** The look of a card on which something is gained or can be had. */
+export const WARM = { fill: GROUND.warm, border: THEME.goldLight }
+
 // Looks of a button, to pass as its options or to spread into them. Without one it is dark.
 export const GOLD = { fill: THEME.gold }
 export const PLAIN = { fill: THEME.divider, color: THEME.text }

@@ -39,8 +39,12 @@ const MIDDLE = 0.36
 /** Between a text and the edge of its ground, and before a tag. */
 const INSET = 8
 
-/** What no line break parts: a number or a Latin word, with the marks that open before it and close after it. */
-const WORD = /[（「【《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*|.)[，。、；：！？）」】》”…)%.,!?]*/gu
+/**
+ * What no line break parts: a number or a Latin word, with the marks that open before it and close after it.
+ * A dot between two phrases is one of these: at the head of a line it would read as a new paragraph's.
+ */
+const WORD =
+  /[（「【〔《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*|.)[，。、；：！？）」】〕》”…)%.,!?]*(?: ?·)?/gu
 
 /** A piece of one line in one look. */
 interface Run {

@@ -158,6 +158,11 @@ test('a line breaks neither a number nor before a closing mark; a label gets sma
   assert.ok(game.find(label).size < game.find('短').size)
 })
 
+test('a dot between two phrases never begins a line, where it would read as a new paragraph', () => {
+  const { game } = show(({ text }) => ({ blocks: () => text(`${'道'.repeat(26)}法 · 终`) }))
+  assert.deepEqual(game.texts().slice(2), ['道'.repeat(26), '法 · 终'])
+})
+
 test('a list of two thousand rows is laid out once, and a frame draws those in view', () => {
   let [laid, painted] = [0, 0]
   const { game } = show(({ dressed, itemRow, list }) => ({

@@ -4,7 +4,6 @@ import { test } from 'node:test'
 import { range } from '../../game/core/numbers'
 import { build } from '../../game/core/probnote'
 import type { Save } from '../../game/core/save'
-
 import type * as XianYu from '../../game/core/xianYu'
 import type * as Runtime from '../../game/ui/runtime'
 import { type Game, type Part, saveWith, startGame } from '../host'
@@ -98,6 +97,14 @@ test('tomorrow’s timing is chosen once a day, from the fifth post on', () => {
   game.tap('明日已定')
   game.told('今日已自选天时（明日「劫云日」），请明日再试...')
   assert.equal(game.restart({ days: 1 }).saved().tianShi.key, 'jieyun')
+})
+
+test('a fair that stays open past midnight books its journey on the new day', () => {
+  const game = offered('shi', { xianDe: 25, xianYu: { layer: 2, clearedLayer: 1, date: TODAY, used: 2 } })
+  game.tap('择一而市：仙德 / 碎片')
+  game.wait(NEXT_DAY)
+  game.tap('兑·道韵')
+  game.sees('仙市兑道韵：仙德 −20 → 道韵 +80', '今日剩余游历 2/3', '今日天时 · 未显')
 })
 
 test('a cleared layer tells whether the way leads on', () => {

@@ -28,6 +28,18 @@ test('the roll-call brings the virtue for the first post', () => {
   assert.deepEqual([game.saved().xianZhi.lv, game.saved().xianDe], [1, 24])
 })
 
+test('a new day’s roll-call opens with the next visit', () => {
+  const game = atCourt(100)
+  game.tap(/^每日点卯$/)
+  game.wait(24 * 60 * 60 * 1000)
+  assert.ok(!game.writes(() => game.tap('今日点卯已毕')))
+  game.told('今日点卯已毕，请明日再来...')
+  game.back()
+  game.open('xianzhi')
+  game.sees('每日点卯 0 / 1')
+  game.seesNot('每日点卯已毕')
+})
+
 test('at the cap of a realm, and in the mortal world, there is no promotion', () => {
   const game = atCourt(110, { xianZhi: { lv: 9 } })
   game.sees('天仙 —— 本境界已达上限（需晋太乙境续升）', '仙职已至本境界上限「天仙」—— 需晋太乙境方可续升')

@@ -3,18 +3,15 @@ import { gongChiPct, gongChiPer } from '../../core/config'
 import type { Result } from '../../core/result'
 import type { Save } from '../../core/save'
 import { pickQuan, type QuanInfo, type QuanOption, reselectQuan } from '../../core/xianZhi'
-import { act, ask, type Block, button, GROUND, heading, INK, itemRow, list, note, PLAIN } from '../../screen'
-import { THEME } from '../../ui/colors'
+import { act, ask, type Block, button, heading, INK, itemRow, list, note, PLAIN, WARM } from '../../screen'
 import { st } from './state'
 
 const EXPLANATION =
   '仙职每升一品得一柄位（十级起），四柄自选、终可全得；缴回重选仅一次。承自道果的同名柄可再受：仅本世 +1 档，承继档已达上限者不可再受，道果升档只认承继档位。' +
   `标题处「天人共敕」按已承继道果的柄项数计（每项仙德与宗门／仙府事务经验 +${gongChiPer}%），只认承继、不计本世受柄。`
 
-const ON_OFFER = { fill: GROUND.warm, border: THEME.goldLight }
-
 function decree(rule: (save: Save) => Result): void {
-  act(rule, { write: 'always', ms: 2400, say: ({ msg }) => (st.result = msg) })
+  st.result = act(rule, { write: 'always', ms: 2400 }).msg
 }
 
 function askToTake({ id, name, note: effect }: QuanOption): void {
@@ -53,7 +50,7 @@ function authority(option: QuanOption, slotFree: boolean): Block {
     right: status,
     rightColor: held ? INK.good : INK.weak,
     note: option.note,
-    ...(takeable && { ...ON_OFFER, onTap: () => askToTake(option) }),
+    ...(takeable && { ...WARM, onTap: () => askToTake(option) }),
   })
 }
 

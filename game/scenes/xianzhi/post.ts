@@ -12,7 +12,6 @@ import {
   divider,
   figures,
   GAP,
-  GROUND,
   INK,
   note,
   refused,
@@ -20,8 +19,8 @@ import {
   SIZE,
   stack,
   text,
+  WARM,
 } from '../../screen'
-import { THEME } from '../../ui/colors'
 import { st } from './state'
 
 const STRONG = { bold: true, fit: true }
@@ -46,7 +45,7 @@ function standing({ capped, lv, lvMax, name, capName, capRealm, de, deNeed, next
 
 export function grade(post: PostInfo): Block {
   const { name, lv, lvMax, seal, clearedLayer } = post
-  return card({ fill: GROUND.warm, border: THEME.goldLight }, [
+  return card(WARM, [
     row(text(name, { size: SIZE.big, bold: true, color: INK.onGold }), `${lv} / ${lvMax} 级`, {
       bold: true,
       color: INK.gold,
