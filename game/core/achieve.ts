@@ -13,7 +13,7 @@ import { done, type Result, refuse } from './result'
 import type { Save, Stats } from './save'
 import { num } from './unit'
 
-export { CATS, type Category } from './achieve/goals'
+export { CATS } from './achieve/goals'
 export { DEFS, stat }
 
 export interface GoalRow extends Omit<Goal, 'm'> {

@@ -4,7 +4,7 @@ import { roll } from './jinXing'
 import type { Save } from './save'
 import { gan } from './zhouTian'
 
-export interface Aftermath {
+interface Aftermath {
   jinXing: string | null // the golden nature that came
   zhouTian: string | null // the star that came
   lines: string[] // for the end of the action's message, one for each

@@ -10,7 +10,7 @@ export interface MainRoot {
 }
 
 /** 克制, from the golden natures of the moon: the player restrains harder and is restrained less. */
-export interface Restraint {
+interface Restraint {
   gain: number // fraction
   half?: boolean // part of every record; the fight softens restraints whenever there is one
 }
@@ -55,7 +55,7 @@ export interface Opponent extends Side {
   hp?: number // 0 or missing = as many as zhanLi
 }
 
-export interface FightRound {
+interface FightRound {
   r: number // from 1
   pDmg: number
   nDmg: number // 0 when the foe fell first

@@ -14,14 +14,14 @@ import { refreshZhanLi } from './xiuwei'
 
 export const TIZHIS = ['灵', '王', '道', '圣', '仙']
 /** The quality of each tier's materials. */
-export const PZ = [0, 1, 2, 3, 4]
+const PZ = [0, 1, 2, 3, 4]
 export const OPEN_DJJ = 1
-const MAX_LV = 14
+const MAX_LV = _levelStr.length - 1
 
 /** The tiers by name, as indexes. */
 export const TIER = { ling: 0, wang: 1, dao: 2, sheng: 3, xian: 4 }
 
-export interface BodyMaterial {
+interface BodyMaterial {
   code: ItemCode
   name: string
   color: string
@@ -44,7 +44,7 @@ export function levelsOf(save: Save): number[] {
   return paddedList(save.lianTi?.tiZhi, TIZHIS.length, level => wholeFrom(0, level))
 }
 
-export function tierCap(save: Save, dex: number): number {
+function tierCap(save: Save, dex: number): number {
   return dex === 0 ? djjOf(save) : levelsOf(save)[dex - 1]
 }
 
@@ -59,7 +59,7 @@ export function materials(dex: number, level: number): ItemCode[] {
 }
 
 /** A tier is worth two of the swords that its level cost. */
-export function tierZhanLi(dex: number, level: number): number {
+function tierZhanLi(dex: number, level: number): number {
   return 2 * equipZhanLiRaw(clamp(level, 0, MAX_LV), 0, PZ[dex])
 }
 

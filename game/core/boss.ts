@@ -80,7 +80,7 @@ export interface HuntView {
   bosses: Target[] // the highest realm first
 }
 
-export interface Attack {
+interface Attack {
   killed: boolean
   fired: boolean // a disciple has come
 }
@@ -97,7 +97,7 @@ export function dayMaxOf(save: Save, xian = isXian(save)): number {
 }
 
 /** The highest realm that may be attacked: at 大圆满 the next one. */
-export function maxDjjOf(save: Save): number {
+function maxDjjOf(save: Save): number {
   const djj = djjOf(save)
   return save.xiuWei.acLev % 10 === 9 && overOpen(djj) ? djj + 1 : djj
 }

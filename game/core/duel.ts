@@ -66,7 +66,7 @@ export interface Standing {
 }
 
 /** What the player learns of a foe by fighting it. */
-export interface FoeDetail {
+interface FoeDetail {
   name: string
   jj: string // its realm
   zl: string // its power
@@ -117,7 +117,7 @@ export function roll(save: Save, { star }: PaiWei = paiWei(save)): DuelFoe[] {
   return overOpen(djj) ? [first, second, duelOverOpponent(djj, xian)] : foes
 }
 
-export function foeDetail(foe: DuelFoe): FoeDetail {
+function foeDetail(foe: DuelFoe): FoeDetail {
   return {
     name: foe.name,
     jj: getJingJie(foe.acLev),

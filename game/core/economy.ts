@@ -17,7 +17,7 @@ import type { Save } from './save'
 import { applyMul } from './tianShenQi'
 import { num } from './unit'
 
-export { dateStr, effDay, today } from './day'
+export { effDay, today } from './day'
 
 /** Insights a day. */
 export const WUDAO_DAILY = 1
@@ -82,7 +82,7 @@ export function gainDaoYun(save: Save, act: DailyAct): number {
   return creditDaoYun(save, daoYunGain[act], DY_SRC[act])
 }
 
-export interface Insight {
+interface Insight {
   gain: number
   lingGenBonus: number // percent, from refining the void's qi
   yiJingDex: number // the verse

@@ -16,7 +16,7 @@ import type { Save } from './save'
 import { isXian, num } from './unit'
 import { refreshZhanLi } from './xiuwei'
 
-export interface Gift {
+interface Gift {
   code: string
   name: string
   desc: string
@@ -25,14 +25,14 @@ export interface Gift {
   xjj: number
 }
 
-export const GIFTS: readonly Gift[] = [
+const GIFTS: readonly Gift[] = [
   { code: giftCode, name: '觉醒宿慧', desc: '金丹初期存档（一套金丹天品装备）', djj: 3, xjj: 0 },
 ]
 
-export const LATER_CYCLE_MSG = '觉醒宿慧仅限一周目使用...'
+const LATER_CYCLE_MSG = '觉醒宿慧仅限一周目使用...'
 export const WRONG_CODE_MSG = '天道密文无效，请核对后重试...'
 
-export interface Blessing {
+interface Blessing {
   id: string
   name: string
   desc: string
@@ -44,7 +44,7 @@ export interface Blessing {
   jiYuanWeight?: readonly number[]
 }
 
-export const BLESSINGS: readonly Blessing[] = [
+const BLESSINGS: readonly Blessing[] = [
   { id: 'bless1', name: '开天辟地', desc: '初入修行，天道垂青，赐下机缘', jiYuan: 1000 },
   {
     id: 'bless2',
@@ -71,7 +71,7 @@ export const BLESSINGS: readonly Blessing[] = [
 // ---- The code
 
 /** Case, blanks and punctuation make no difference. */
-export function normalize(input?: string | null): string {
+function normalize(input?: string | null): string {
   return (input ?? '').replace(/[^A-Za-z0-9]/g, '').toUpperCase()
 }
 
@@ -80,7 +80,7 @@ export function find(input?: string | null): Gift | null {
   return GIFTS.find(gift => typed !== '' && normalize(gift.code) === typed) ?? null
 }
 
-export function buildGiftSave({ djj, xjj }: Gift, userName?: string): Save {
+function buildGiftSave({ djj, xjj }: Gift, userName?: string): Save {
   const save = defaultSave()
   save.xiuWei.acLev = 10 * djj + xjj
   save.xiuWei.xiuWei = getNeedXiuwei(save.xiuWei.acLev)

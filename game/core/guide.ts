@@ -9,7 +9,7 @@ import type { Save } from './save'
 
 export { HEAD_MARK } from './guide/wording'
 
-export interface GuideTab {
+interface GuideTab {
   name: string
   /** Worded when they are read, with the rules' own numbers. The save only says in which unit fortune is told. */
   items(save: Save): string[]

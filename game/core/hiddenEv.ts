@@ -13,11 +13,11 @@ import { isXian } from './unit'
 import { giftCand, isOpen, orphanDrop, orphanPeek, orphanSet, recruitOrphan } from './zhutian'
 
 /** The days from one candidate of a source to the next. */
-export const CD_DAYS = 7
+const CD_DAYS = 7
 
 // The hours of a task that count
-export const HOURS_MIN = 1
-export const HOURS_MAX = 16
+const HOURS_MIN = 1
+const HOURS_MAX = 16
 const ATTEMPTS_MAX = 10
 
 /** The counter in the statistics that salts the rolls. */
@@ -33,7 +33,7 @@ interface Entry {
   note: ByWorld<string>
 }
 
-export const EV: Record<HiddenSrc, Entry> = {
+const EV: Record<HiddenSrc, Entry> = {
   duel: {
     salt: 600,
     p: [0.04, 0.05],
@@ -64,21 +64,21 @@ export const EV: Record<HiddenSrc, Entry> = {
   },
 }
 
-export const SRC_ALL = ['reject', 'duel', 'boss', 'task'] as const
+const SRC_ALL = ['reject', 'duel', 'boss', 'task'] as const
 
-export const REJECT_TITLE = '莫欺少年穷'
-export const REJECT_NOTE =
+const REJECT_TITLE = '莫欺少年穷'
+const REJECT_NOTE =
   '人群散去，唯有一名少年立在原地 —— 衣衫陈旧，脊背却挺得笔直。' +
   '你回头时他正望着你，气机清亮得反常：此子之资，竟是被满池有缘人掩住了的仙品。'
 
 /** How much the player has put into the deed. */
-export interface Effort {
+interface Effort {
   hours?: number // of a task
   attempts?: number // of the day's quota
 }
 
 /** A refusal is never told to the player. */
-export type Armed =
+type Armed =
   | { ok: false; fired: false; reason: 'src' | 'locked' | 'pending' | 'cd'; left?: number }
   | { ok: true; fired: false }
   | { ok: true; fired: true; cand: Recruit; title: string }

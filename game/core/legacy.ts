@@ -53,7 +53,7 @@ function levelOf(save: Save, djj: number): number {
 }
 
 /** The highest realm with a trial, 0 = none yet. */
-export function maxDjj(save: Save): number {
+function maxDjj(save: Save): number {
   return Math.min(djjOf(save), MAX_ITEM_TIER)
 }
 

@@ -30,7 +30,7 @@ const XIAN_BUY_MAX = 1000
 /** Fortune for each contract that is still held at the ascension. */
 export const XIAN_SHENG_SELL = 200
 
-export interface ContractInfo extends TradeInfo {
+interface ContractInfo extends TradeInfo {
   xian: boolean
 }
 

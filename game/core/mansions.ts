@@ -7,7 +7,7 @@ export const PER_QUAD = 7
 export const HOST_NAME = '蓝星'
 export const HOST_COLOR = '#2F80ED'
 
-export interface Quadrant {
+interface Quadrant {
   name: string
   short: string
   color: string // on a light ground

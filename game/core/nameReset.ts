@@ -8,7 +8,7 @@ import { DEFAULT_NAME, FALLBACK } from './secCheck'
 import { defaultNameAt } from './zhutian'
 
 /** The save's field that says it has been done. */
-export const FLAG = 'nameReset'
+const FLAG = 'nameReset'
 
 /** Answers with a tag for each name that changed. Makes no record that is missing, and draws nothing. */
 export function resetAll(save?: Save | null): string[] {

@@ -10,18 +10,18 @@ import { textOf } from './repair'
 import type { Save } from './save'
 import { isXian, num } from './unit'
 
-export { HISTORY, type Release } from './notice/texts'
+export { HISTORY } from './notice/texts'
 
 export const VERSION = version
 
 /** Fortune below the immortal world and in it. */
-export const REWARD = 1000
-export const REWARD_XIAN = 20000
+const REWARD = 1000
+const REWARD_XIAN = 20000
 /** Years of dao age. */
 export const REWARD_DAOLIN = 0
 /** The one version whose welfare holds dao-pattern stones of divine quality, and how many. */
-export const REWARD_STONE_VER: string = '1.0.21'
-export const REWARD_STONE = 10
+const REWARD_STONE_VER: string = '1.0.21'
+const REWARD_STONE = 10
 
 /** The welfare line is known by its opening. */
 export const WELFARE_PREFIX = '本次更新公告随附 '
@@ -38,7 +38,7 @@ function lineNaming(fortune: string): string {
 /** This version's lines; the last one names a mortal's welfare. */
 export const ITEMS: readonly string[] = [...NEWS, lineNaming(String(REWARD))]
 
-export function rewardOf(save?: Save | null): number {
+function rewardOf(save?: Save | null): number {
   return isXian(save) ? REWARD_XIAN : REWARD
 }
 
@@ -46,7 +46,7 @@ export function welfareLine(save?: Save | null): string {
   return lineNaming(num(save, rewardOf(save)))
 }
 
-export function shownVersion(save?: Save | null): string {
+function shownVersion(save?: Save | null): string {
   return textOf(save?.noticeVer)
 }
 
@@ -59,11 +59,11 @@ export function markShown(save?: Save | null): string {
   return shownVersion(save)
 }
 
-export function rewardVersion(save?: Save | null): string {
+function rewardVersion(save?: Save | null): string {
   return textOf(save?.noticeReward)
 }
 
-export function shouldGrant(save?: Save | null): boolean {
+function shouldGrant(save?: Save | null): boolean {
   return rewardVersion(save) !== VERSION
 }
 

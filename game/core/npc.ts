@@ -5,7 +5,6 @@
 export * from './npc/duel'
 export * from './npc/hunt'
 export * from './npc/legacy'
-export { BOSS_NAMES, DIYU_NAMES, TIAN_JIE_NAMES, YAO_MO_NAMES } from './npc/names'
-export { type Cultivator, type Foe, rollElements } from './npc/parts'
+export { type Foe, rollElements } from './npc/parts'
 export * from './npc/threeRealms'
 export * from './npc/zones'

@@ -12,8 +12,8 @@ import { fragOf } from './xianYu'
 import { gemList, type StoredGem, takeGem } from './xianZhen'
 
 /** Fragments for one stone, and for one gem by its quality. */
-export const STONE_FRAG = 5
-export const GEM_FRAG = [1, 3, 9, 27, 81, 243]
+const STONE_FRAG = 5
+const GEM_FRAG = [1, 3, 9, 27, 81, 243]
 /** Stones in the step between one and all. */
 export const BATCH_N = 10
 
@@ -40,29 +40,29 @@ export interface OverflowInfo {
 }
 
 /** So many stones or gems for so many fragments. */
-export interface Deal {
+interface Deal {
   ok: true
   used: number
   frag: number
 }
 
-export interface GemDeal extends Deal {
+interface GemDeal extends Deal {
   qds: number[]
   rows: GemRow[]
   detail: string
 }
 
 /** `total` is the fragments held afterwards. */
-export type Exchanged = Result<{ used: number; frag: number; total: number }>
+type Exchanged = Result<{ used: number; frag: number; total: number }>
 
-export function gemRate(qd: number): number {
+function gemRate(qd: number): number {
   return GEM_FRAG[wholeIn(0, GEM_FRAG.length - 1, qd)]
 }
 
 /** Looking gives no workshop record to a save that has none. */
 const storedGems = (save: Save): StoredGem[] => (save.xianZhen ? gemList(save) : [])
 
-export function gemRows(save: Save): GemRow[] {
+function gemRows(save: Save): GemRow[] {
   const gems = storedGems(save)
   const rows = qualityNames.map((qdName, qd) => {
     const count = sum(gems.map(gem => (gem.qd === qd ? gem.count : 0)))

@@ -36,7 +36,7 @@ export function state(save: Save): PetXing {
   return save.petXing
 }
 
-export function isOpen(save: Save): boolean {
+function isOpen(save: Save): boolean {
   return djjOf(save) >= OPEN_DJJ
 }
 
@@ -61,7 +61,7 @@ function acLevOf(save: Save, level: number): number {
 }
 
 /** What a beast is, or would be, in human form. */
-export interface Preview {
+interface Preview {
   name: string
   gen: number
   genName: string
@@ -131,7 +131,7 @@ export interface XingRow extends Preview {
   canXing: boolean
 }
 
-export interface XingInfo {
+interface XingInfo {
   open: boolean
   /** The fortune balance, in stored units. */
   xian: number

@@ -11,10 +11,10 @@ import { localHit } from './secCheck'
 export const RENAME_DAILY = 3
 /** In UTF-16 units; a longer name is cut. */
 export const MAX_LEN = 8
-export const XING_BIE_PER_DAY = 1
+const XING_BIE_PER_DAY = 1
 export const XING_BIE_NAME = ['元阳', '云英']
 
-export interface DayUses {
+interface DayUses {
   date: DateKey
   today: number
 }
@@ -39,7 +39,7 @@ function countUse(save: Save, field: Field): void {
 
 // ---- The dao name
 
-export function state(save: Save): DayUses {
+function state(save: Save): DayUses {
   return usesOf(save, 'rename')
 }
 
@@ -69,7 +69,7 @@ export function xingBieOf(save: Save): 0 | 1 {
   return save.xingBie === 1 ? 1 : 0
 }
 
-export function switchState(save: Save): DayUses {
+function switchState(save: Save): DayUses {
   return usesOf(save, 'xingBieDay')
 }
 

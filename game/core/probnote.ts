@@ -24,7 +24,7 @@ import { buildZhutian } from './probnote/zhutian'
 import type { Save } from './save'
 
 export type { MarketExtra } from './probnote/market'
-export { type Cell, type Notice, pct, pctRate, QD_NAME, type Row, type Section } from './probnote/parts'
+export { type Cell, type Notice, pct, pctRate } from './probnote/parts'
 export type { SpiritExtra } from './probnote/spirit'
 
 /** `extra` carries what only the asking screen knows, such as the constants of a feature package. */

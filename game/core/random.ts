@@ -26,7 +26,7 @@ export const CRAFT_QD: Weights = [10, 80, 10]
 export const CRAFT_PILL_SLOT: Weights = [50, 50]
 
 /** Rows by the material's quality, 黄 to 仙; entries by the result's quality. */
-export const probTable: Record<string, readonly Weights[]> = {
+const probTable: Record<string, readonly Weights[]> = {
   zhuanling: [
     [85, 13, 2, 0, 0],
     [10, 80, 9, 1, 0],
@@ -91,7 +91,7 @@ const isTime = (ms: unknown): ms is number => typeof ms === 'number' && Number.i
 const timeOf = (nowMs?: number) => (isTime(nowMs) ? nowMs : Date.now())
 const second = (ms: number) => Math.floor(ms / 1000)
 
-export function todayStr(nowMs?: number): DateKey {
+function todayStr(nowMs?: number): DateKey {
   return dateStr(new Date(timeOf(nowMs)))
 }
 

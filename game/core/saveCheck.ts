@@ -13,21 +13,20 @@ import * as xianTi from './xianTi'
 import * as zhouTian from './zhouTian'
 import * as zhutian from './zhutian'
 
-export { JY_MAX } from './config'
 export * from './saveCheck/repairs'
 
 /** 渡劫期, the last mortal realm, is always open. */
-export const FAN_JIE_MAX = 9
+const FAN_JIE_MAX = 9
 const [ZHEN_XIAN, JIN_XIAN, TAI_YI, DA_LUO, DAO_ZU] = [10, 11, 12, 13, 14]
 const LAYERS = 10
 
 export const TITLE = '天道示警'
 export const MSG = '你行邪修之法，触犯天道，已被打落凡尘。'
-export const MSG_XIAN = '你行邪修之法，仙界根基未固却身居高位，触犯天道，已被打落凡尘。'
+const MSG_XIAN = '你行邪修之法，仙界根基未固却身居高位，触犯天道，已被打落凡尘。'
 export const MSG_PET = '你行邪修之法，触犯天道，灵宠越级已被打回 1 级。'
 
 /** What was cleared. */
-export interface Repairs {
+interface Repairs {
   jy: boolean // fortune
   dao: boolean // dao age
   tp: boolean // karma
@@ -36,7 +35,7 @@ export interface Repairs {
   pet: boolean
 }
 
-export interface Verdict extends Repairs {
+interface Verdict extends Repairs {
   /** Reset, for a realm above the highest open one. */
   over: boolean
   /** Reset, for what `conds` tells. */
@@ -50,7 +49,7 @@ export interface Verdict extends Repairs {
 }
 
 /** What the gates below a player's place have asked for; 0 = nothing. */
-export interface Needs {
+interface Needs {
   jinXing: number
   zhouTian: number
   daDao: number
@@ -68,21 +67,21 @@ function levelOf(save: Save): number {
   return strictCount(save.xiuWei?.acLev)
 }
 
-export function djjOf(save: Save): number {
+function djjOf(save: Save): number {
   return Math.floor(levelOf(save) / LAYERS)
 }
 
-export function maxOpenDjj(): number {
+function maxOpenDjj(): number {
   const realms = Object.keys(jieSuoOpen).map(Number)
   return Math.max(FAN_JIE_MAX, ...realms.filter(djj => jieSuoOpen[djj]))
 }
 
-export function isOver(save: Save): boolean {
+function isOver(save: Save): boolean {
   return djjOf(save) > maxOpenDjj()
 }
 
 /** The most that a gate below this layer has asked for. */
-export function maxStairNeed(gates: Gates | undefined, layer: number): number {
+function maxStairNeed(gates: Gates | undefined, layer: number): number {
   return Math.max(0, ...Object.entries(gates ?? {}).map(([at, need = 0]) => (Number(at) < layer ? need : 0)))
 }
 
@@ -124,7 +123,7 @@ const PROOFS: Proof[] = [
 ]
 
 /** What the save lacks for its place, in the player's words. */
-export function breachOf(save: Save): string[] {
+function breachOf(save: Save): string[] {
   const required = requiredOf(save)
   const lacks: string[] = []
   for (const { of, held, tell } of PROOFS) {
@@ -162,11 +161,11 @@ export function check(save: Save): Verdict {
   return { ...found, clamped: jy || dao || tp || trial || pet, jy, dao, tp, fruit: tp, trial, pet }
 }
 
-export function breachMsg({ conds }: Pick<Verdict, 'conds'>): string {
+function breachMsg({ conds }: Pick<Verdict, 'conds'>): string {
   return conds.length > 0 ? `你行邪修之法，${conds.join('、')}，触犯天道，已被打落凡尘。` : MSG_XIAN
 }
 
-export function clampMsg(result: Partial<Repairs> & { any?: boolean; clamped?: boolean }): string {
+function clampMsg(result: Partial<Repairs> & { any?: boolean; clamped?: boolean }): string {
   const parts = [
     result.jy && '机缘',
     result.dao && '道龄',

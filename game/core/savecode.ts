@@ -16,8 +16,8 @@ import { refreshZhanLi } from './xiuwei'
 
 export const PREFIX = 'QKSAVE3'
 /** Formats without a signature, which are refused. */
-export const LEGACY_PREFIX = 'QKSAVE1'
-export const LEGACY2_PREFIX = 'QKSAVE2'
+const LEGACY_PREFIX = 'QKSAVE1'
+const LEGACY2_PREFIX = 'QKSAVE2'
 /** Exports a day, and as many imports. */
 export const DAY_LIMIT = 3
 
@@ -32,7 +32,7 @@ const LONGEST = 1_000_000
 const FOREIGN = '不是本游戏的存档密钥'
 const UNREADABLE = '密钥内容异常，无法解析'
 
-export type Decoded = { ok: true; save: Save } | { ok: false; reason: string }
+type Decoded = { ok: true; save: Save } | { ok: false; reason: string }
 
 /** What every save repeats costs next to nothing: it stands in the dictionary already. */
 const seedBytes = () => utf8Bytes(JSON.stringify(defaultSave()))
@@ -84,7 +84,7 @@ export function decode(input?: string | null): Decoded {
 }
 
 /** Replaces the save's content in place. Null, with the save untouched, when the incoming one cannot be played. */
-export function applyTo(save: Save, incoming: Save): Save | null {
+function applyTo(save: Save, incoming: Save): Save | null {
   try {
     assertPlayable(incoming)
     refreshZhanLi(migrate(incoming))
@@ -102,13 +102,13 @@ export function applyTo(save: Save, incoming: Save): Save | null {
 /** Exports to the clipboard and to a file share one count. */
 export type Way = 'out' | 'in'
 
-export type Quota = { date: DateKey } & Record<Way, number>
+type Quota = { date: DateKey } & Record<Way, number>
 
-export function setQuotaState(save: Save, quota?: Partial<Quota>): void {
+function setQuotaState(save: Save, quota?: Partial<Quota>): void {
   setJson(save, 'saveKeyDay', { date: quota?.date ?? '', out: quota?.out ?? 0, in: quota?.in ?? 0 })
 }
 
-export function quotaState(save: Save): Quota {
+function quotaState(save: Save): Quota {
   const stored = recordOf(getJson(save, 'saveKeyDay', null))
   const date = textOf(stored.date)
   if (isToday(date)) return { date, out: wholeFrom(0, stored.out), in: wholeFrom(0, stored.in) }

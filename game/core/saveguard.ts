@@ -2,7 +2,7 @@
 // read or edited at a glance and shows any damage. It hides no secret: whoever has the game has the salts.
 import { hashStr } from './random'
 
-export const VERSION = 'QV1'
+const VERSION = 'QV1'
 
 // Part of the file format: records and save codes can only be read under the salts that they were made with.
 // Chosen once, never to be changed.
@@ -25,7 +25,7 @@ const SLICE = 4096
 // Many times faster at the longest steps of a write and of a load, but not every host has one.
 const decoder = typeof TextDecoder === 'function' ? new TextDecoder('utf-8', { ignoreBOM: true }) : null
 
-export interface Unpacked {
+interface Unpacked {
   ok: boolean
   legacy: boolean // plain JSON from before the envelope, unchecked
   json: string // '' when refused

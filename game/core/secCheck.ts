@@ -25,7 +25,7 @@ import {
 export const DEFAULT_NAME = '岚道友'
 /** What stands in for a stored name that has to go. */
 export const FALLBACK = { disciple: '无名弟子', xianBao: '无名仙宝', zongMen: '无名宗' }
-export const BAD_LIMIT = 3
+const BAD_LIMIT = 3
 export const PEN_MSG = `今日提交不合规名称已达 ${BAD_LIMIT} 次，命名功能今日已停用`
 
 const CLOUD_FN = 'secCheck'
@@ -34,9 +34,9 @@ const CLOUD_MS = 1400
 const SCENE_PROFILE = 1
 
 /** `cat` and `word` serve diagnostics only. */
-export type LocalResult = { ok: true } | { ok: false; cat: Category; word: string }
+type LocalResult = { ok: true } | { ok: false; cat: Category; word: string }
 
-export interface CloudResult {
+interface CloudResult {
   ok: boolean
   suggest?: string
   label?: unknown
@@ -44,9 +44,9 @@ export interface CloudResult {
 }
 
 /** `msg` tells the player why a name is refused, and is empty when it passes. */
-export type OnVerdict = (ok: boolean, msg: string) => void
+type OnVerdict = (ok: boolean, msg: string) => void
 
-export type Checked =
+type Checked =
   | { ok: false; locked: true; n: number }
   | { ok: false; local: true; cat: Category; n: number; locked: boolean }
   | { ok: true; local: false }
@@ -58,7 +58,7 @@ const asText = (value: unknown) => String(value ?? '')
 
 // ---- Texts brought to one form
 
-export function norm(text: unknown): string {
+function norm(text: unknown): string {
   return asText(text)
     .replace(/[！-～]/g, wide => String.fromCharCode(wide.charCodeAt(0) - 0xfee0))
     .replace(/[^\u4e00-\u9fa5a-zA-Z0-9]/g, '')
@@ -66,7 +66,7 @@ export function norm(text: unknown): string {
 }
 
 /** The Chinese characters alone, simplified. */
-export function hanRaw(text: unknown): string {
+function hanRaw(text: unknown): string {
   return asText(text)
     .replace(/[^\u4e00-\u9fa5]/g, '')
     .replace(/./g, char => FANJIAN[char] ?? char)
@@ -80,7 +80,7 @@ for (const group of POL_SIM) {
 const fold = (han: string) => han.replace(/./g, char => SIM_IDX.get(char) ?? char)
 
 /** The same with look-alike characters folded into one. */
-export function polNorm(text: unknown): string {
+function polNorm(text: unknown): string {
   return fold(hanRaw(text))
 }
 
@@ -207,7 +207,7 @@ function strike(save: Save | undefined): number {
   return ++pen(save).n
 }
 
-export function penTip(n: number, cloud = false): string {
+function penTip(n: number, cloud = false): string {
   if (n >= BAD_LIMIT) return PEN_MSG
   const head = cloud ? '名称未通过内容安全检测' : '名称含不当内容'
   return `${head}，请更换后再试（今日第 ${n}/${BAD_LIMIT} 次）`
@@ -215,14 +215,14 @@ export function penTip(n: number, cloud = false): string {
 
 // ---- The host's text check
 
-export function cloudReady(): boolean {
+function cloudReady(): boolean {
   return secCloudEnv !== '' && typeof wx !== 'undefined' && typeof wx.cloud?.callFunction === 'function'
 }
 
 let cloudUp = false
 
 /** Once per run; after a failure the next call tries again. */
-export function initCloud(): boolean {
+function initCloud(): boolean {
   if (cloudUp || !cloudReady()) return cloudUp
   try {
     wx.cloud!.init({ env: secCloudEnv, traceUser: false })
@@ -243,7 +243,7 @@ function readAnswer(result: unknown): CloudResult {
 }
 
 /** Answers exactly once, after CLOUD_MS at the latest: a slow or missing service never holds a name up. */
-export function checkCloud(text: unknown, cb: (result: CloudResult) => void): void {
+function checkCloud(text: unknown, cb: (result: CloudResult) => void): void {
   let answered = false
   const answer = (result: CloudResult) => {
     if (answered) return

@@ -12,7 +12,7 @@
  * from them there are only words of violence and terror, whatever cause they serve.
  */
 
-export const CATS = {
+const CATS = {
   pol: '时政暴恐',
   porn: '低俗色情',
   gamble: '赌博',

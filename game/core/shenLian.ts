@@ -29,13 +29,13 @@ interface Words {
   axis: string // whose combat power rises
 }
 
-export const TBL: Record<Target, Words> = {
+const TBL: Record<Target, Words> = {
   body: { name: '玄功九转', unit: '转', axis: '道体' },
   destiny: { name: '神兵百炼', unit: '炼', axis: '本命' },
 }
 
 /** In the order in which the fuel phrase names them. */
-export const FUEL_BAGS: (FuelBag & { targets: Target[] })[] = [
+const FUEL_BAGS: (FuelBag & { targets: Target[] })[] = [
   { bag: 'equipBag', cat: 'A', name: '装备', targets: ['body', 'destiny'] },
   { bag: 'qiCaiBag', cat: 'C', name: '器材', targets: ['body', 'destiny'] },
   { bag: 'danYaoBag', cat: 'B', name: '丹药', targets: ['destiny'] },
@@ -64,7 +64,7 @@ export interface ShenLianInfo extends Words {
   fuels: Fuel[]
 }
 
-export interface Refined {
+interface Refined {
   level: number
   cap: number
   add: number // combat power gained
@@ -72,29 +72,29 @@ export interface Refined {
 }
 
 /** Unlike `cycleOf` of the configuration it counts a number kept as text. */
-export function cycleOf(save: Save): number {
+function cycleOf(save: Save): number {
   return wholeFrom(1, save.transcend?.cycle)
 }
 
-export function perRealmOf(save: Save): number {
+function perRealmOf(save: Save): number {
   return shenLianPerRealm[clamp(cycleOf(save) - shenLianGateCycle, 0, shenLianPerRealm.length - 1)]
 }
 
 /** The levels that each target can have by now. */
-export function cap(save: Save): number {
+function cap(save: Save): number {
   return djjOf(save) * perRealmOf(save)
 }
 
-export function level(save: Save, target: Target): number {
+function level(save: Save, target: Target): number {
   return wholeIn(0, cap(save), save.shenLian?.[target])
 }
 
 /** The realm that opened the next level: one that was skipped costs no more later. */
-export function needTier(save: Save, target: Target): number {
+function needTier(save: Save, target: Target): number {
   return Math.min(Math.ceil((level(save, target) + 1) / perRealmOf(save)), djjOf(save))
 }
 
-export function gate(save: Save): Verdict {
+function gate(save: Save): Verdict {
   const cycle = cycleOf(save)
   if (cycle < shenLianGateCycle) return barred('cycle', `需历第二世方可修炼（当前第 ${cycle} 世）...`)
   if (hasQuanbing(save, shenLianGateQuan)) return allowed()
@@ -108,11 +108,11 @@ export function canRefine(save: Save, target: Target): Verdict {
   return barred('cap', `已达本世上限（${allowance}，晋下一大境界后可再炼）...`)
 }
 
-export function fuelSrcOf(target: Target): FuelBag[] {
+function fuelSrcOf(target: Target): FuelBag[] {
   return FUEL_BAGS.filter(({ targets }) => targets.includes(target))
 }
 
-export function fuelPhrase(target: Target): string {
+function fuelPhrase(target: Target): string {
   return phraseOf(fuelSrcOf(target))
 }
 
@@ -126,7 +126,7 @@ export function candidates(save: Save, target: Target): Fuel[] {
   return sortGoods(fuelsIn(save, fuelSrcOf(target), needTier(save, target)))
 }
 
-export function rawOf(save: Save, target: Target): number {
+function rawOf(save: Save, target: Target): number {
   return target === 'body' ? body.zhanLiOfRaw(save) : destiny.zhanLiOfRaw(save)
 }
 
@@ -138,7 +138,7 @@ export function apply(save: Save, target: Target, raw: number): number {
   return raw > 0 ? raw + bonusOn(raw, level(save, target)) : raw
 }
 
-export function addPctOf(save: Save, target: Target): number {
+function addPctOf(save: Save, target: Target): number {
   return Math.round(shenLianPer * 100 * level(save, target))
 }
 

@@ -22,7 +22,7 @@ export const TUO_FAN_DJJ = 0
 /** A mortal's daily chance of a whole choice at once. */
 export const RATE = 0.1
 /** What the other days bring, by major realm. */
-export const SLOT_PER_MISS = [20, 20, 20, 20, 40, 60, 80, 100, 100, 100]
+const SLOT_PER_MISS = [20, 20, 20, 20, 40, 60, 80, 100, 100, 100]
 
 export const XIAN_DJJ = xianYuOpenDjj
 /** What every day brings for each immortal realm reached. */
@@ -31,7 +31,7 @@ export const XIAN_SLOT_STEP = 20
 const ALL = [...SHEN_QI, ...XIAN_SHEN_QI, ...LEGACY_SHEN_QI]
 
 /** What the main screen shows; the texts are empty while nothing is held. */
-export interface ShenQiView {
+interface ShenQiView {
   on: boolean
   code: string
   name: string
@@ -50,7 +50,7 @@ function ensure(save: Save): TianShenQi {
   return save.tianShenQi
 }
 
-export function byCode(code?: string): ShenQi | null {
+function byCode(code?: string): ShenQi | null {
   return ALL.find(artifact => artifact.code === code) ?? null
 }
 

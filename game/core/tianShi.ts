@@ -11,7 +11,7 @@ import type { DateKey, Save, TianShi, TianShiPick, TimingKey } from './save'
 import { isXian } from './unit'
 import { lvOf, tianShiAmp } from './xianZhi'
 
-export interface Timing {
+interface Timing {
   key: TimingKey
   name: string
   w: number // weight
@@ -25,7 +25,7 @@ export const TIAN_SHI: readonly Timing[] = [
   { key: 'xianmen', name: '仙门开日', w: 20, desc: '游历次数 +1' },
   { key: 'jieyun', name: '劫云日', w: 15, desc: '劫余权重 ×2' },
 ]
-export const WEIGHTS = TIAN_SHI.map(timing => timing.w)
+const WEIGHTS = TIAN_SHI.map(timing => timing.w)
 
 const DAO_YUN_MUL = 1.5
 const DU_JIE_MUL = 0.9

@@ -22,7 +22,7 @@ export interface SlotCard {
 }
 
 /** Picture paths; '' = nothing worn there. */
-export interface PaperDoll {
+interface PaperDoll {
   head: string
   putuan: string
   jian: string

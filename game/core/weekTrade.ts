@@ -16,7 +16,7 @@ const MONDAY = 1
 const WEEK_MAX = 7
 
 /** What a trade offers this player at this moment. */
-export interface Terms {
+interface Terms {
   buyMax: number // pieces a week
   buyPrice: number
   min: number // of a day's price, before the power of 青龙
@@ -80,7 +80,7 @@ export function tradeRecordOf(value: unknown, countOf: (value: unknown) => numbe
 }
 
 /** Never before the record's Monday or its latest price: a clock turned back reopens no week and no price. */
-export function effDay({ week, days }: WeekTrade, day: DateKey = today()): DateKey {
+function effDay({ week, days }: WeekTrade, day: DateKey = today()): DateKey {
   const latest = days[days.length - 1]?.d ?? ''
   return [week, latest].reduce((later, other) => (other > later ? other : later), day)
 }

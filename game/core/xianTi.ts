@@ -31,7 +31,7 @@ import { done, type Refusal, type Result, refuse } from './result'
 import type { Save, XianTi } from './save'
 import { TIZHI, type TiZhi, TOTAL } from './tiZhi'
 
-export { TIZHI, TOTAL }
+export { TIZHI }
 
 export const TIER_NAMES = ['玄', '地', '天', '仙']
 const TIAN = 2
@@ -53,9 +53,9 @@ const MORTAL_BODY = { id: -1, lv: 0, evoN: 0 }
 const MORTAL_COLOR = '#8E8A7C'
 const NOT_AWAKENED = '尚未觉醒天赋体质...'
 
-export type ByAxis = Record<XianTiAxis, number>
+type ByAxis = Record<XianTiAxis, number>
 
-export interface Origin extends TiZhi {
+interface Origin extends TiZhi {
   id: number
   value: number // percent, or root points
 }
@@ -93,7 +93,7 @@ export function countOfTier(tier: number): number {
 }
 
 /** At the ninth layer. */
-export function fullVal(id: number): number {
+function fullVal(id: number): number {
   if (!TIZHI[id]) return 0
   const { tier, axis } = TIZHI[id]
   return tier === XIAN ? (xianTiXianVal[id] ?? 0) : xianTiUnit[axis] * xianTiTierK[tier] * xianTiLvMax
@@ -131,7 +131,7 @@ function heldOf(save: Save): TiZhi | undefined {
   return TIZHI[state(save).id]
 }
 
-export function curVal(save: Save): number {
+function curVal(save: Save): number {
   const { id, lv } = state(save)
   return fullVal(id) * (lv / xianTiLvMax)
 }
@@ -195,7 +195,7 @@ export function wake(save: Save): Result<Drawn> {
   return result
 }
 
-export function evolveCost(save: Save): number {
+function evolveCost(save: Save): number {
   return xianTiEvolveBase * 2 ** state(save).evoN
 }
 
@@ -226,7 +226,7 @@ export function evolve(save: Save): Result<Drawn> {
   return drawPhysique(save, check.candidates, cost, '蜕变')
 }
 
-export function refineCost(save: Save): number {
+function refineCost(save: Save): number {
   return xianTiRefineByTier[heldOf(save)?.tier ?? 0]
 }
 
@@ -272,11 +272,11 @@ export function sacCount(save: Save): number {
   return state(save).sac.filter(id => NEED_IDS.includes(id)).length
 }
 
-export function ultReady(save: Save): boolean {
+function ultReady(save: Save): boolean {
   return sacCount(save) === NEED_IDS.length
 }
 
-export function canUlt(save: Save): { ok: true } | Refusal {
+function canUlt(save: Save): { ok: true } | Refusal {
   const body = state(save)
   if (!isOpen(save)) return refuse('需晋升真仙境...', 'realm')
   if (body.ult) return refuse('已觉醒元始道体...', 'ult')

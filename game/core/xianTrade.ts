@@ -61,7 +61,7 @@ export interface XianGoods {
   sellMax: number
 }
 
-export interface XianTradeInfo extends TradeInfo, Pick<XianGoods, 'id' | 'name' | 'unit'> {
+interface XianTradeInfo extends TradeInfo, Pick<XianGoods, 'id' | 'name' | 'unit'> {
   curLabel: string
   bal: number
 }

@@ -4,8 +4,6 @@
  * Virtue (仙德) and treasure fragments (仙宝碎片) are counted here, whichever feature pays them.
  */
 export * from './xianYu/board'
-export type { Outing } from './xianYu/destinations'
-export { type Gate, openTianMen } from './xianYu/gate'
 export * from './xianYu/income'
 export * from './xianYu/journey'
 export * from './xianYu/numbers'

@@ -5,29 +5,8 @@
 export * from './xianZhen/boxes'
 export * from './xianZhen/furnace'
 export * from './xianZhen/fuse'
-export {
-  gemName,
-  gemShortName,
-  isEquipCode,
-  isGemCode,
-  SERIES,
-  type Series,
-  slotsOfEquip,
-  unitValOf,
-} from './xianZhen/gems'
+export { gemName, gemShortName, SERIES, slotsOfEquip, unitValOf } from './xianZhen/gems'
 export * from './xianZhen/imbue'
 export * from './xianZhen/prices'
 export * from './xianZhen/record'
-export {
-  fxOf,
-  GEM_KEEP_MSG,
-  gemOf,
-  gemsOf,
-  isWorn,
-  RESONANCE_TEXT,
-  type ResonanceInfo,
-  resonanceInfo,
-  spareCount,
-  type Wen,
-  wenOf,
-} from './xianZhen/worn'
+export { fxOf, GEM_KEEP_MSG, gemsOf, RESONANCE_TEXT, resonanceInfo, spareCount, wenOf } from './xianZhen/worn'

@@ -3,8 +3,8 @@
  * bonus for the next meditation, and once before that for a daily login. In the immortal world the same ring is
  * 三界四洲, the three worlds and four continents, where every roll meets an event.
  */
-export { CELLS, HOST_COLOR, HOST_NAME, MANSIONS, nameOf, PER_QUAD, QUADRANTS, quadOf } from './mansions'
-export { isXian, XIAN_DJJ } from './unit'
+export { CELLS, HOST_COLOR, HOST_NAME, nameOf, PER_QUAD, QUADRANTS, quadOf } from './mansions'
+export { isXian } from './unit'
 export * from './xingKong/continents'
 export * from './xingKong/events'
 export * from './xingKong/landing'

@@ -3,17 +3,9 @@
  * realm levels, through gates that ask for every other feature and, high up, through tribulations. 战力, the combat
  * power in which all features end, is summed here too.
  */
-export {
-  _duJieL,
-  duJieNeed,
-  type FightBrief,
-  type JieKangParts,
-  jieKangParts,
-  jieKangTotal,
-  xianJieNeed,
-} from './xiuwei/avatar'
+export { duJieNeed, jieKangParts, jieKangTotal, xianJieNeed } from './xiuwei/avatar'
 export * from './xiuwei/breakthrough'
-export { breakPillOffer, daoLinNeedOf, type PillOffer, type ThickInfo, thickInfo } from './xiuwei/daoLin'
+export { breakPillOffer, daoLinNeedOf, thickInfo } from './xiuwei/daoLin'
 export * from './xiuwei/equipment'
 export {
   ASCENSION_ROOTS,
@@ -35,13 +27,9 @@ export {
 } from './xiuwei/levels'
 export * from './xiuwei/meditation'
 export {
-  type CappedKind,
   canUseDanYao,
   isCapped,
   type Pill,
-  type PillAllowance,
-  type PillKind,
-  type PillYield,
   pillAllowance,
   pillOf,
   pillYield,

@@ -29,18 +29,18 @@ export interface Pull {
 }
 
 /** The day's count of pulls; a ten-pull counts ten. */
-export function dayState(save: Save): DayN {
+function dayState(save: Save): DayN {
   const day = dayNOf(save.xunBaoDay)
   const date = effDay(day.date)
   save.xunBaoDay = day.date === date ? day : { date, n: 0 }
   return save.xunBaoDay
 }
 
-export function dayLeft(save: Save): number {
+function dayLeft(save: Save): number {
   return Math.max(0, xunBaoDayCapOf(save) - dayState(save).n)
 }
 
-export function dayAdd(save: Save, n: number): void {
+function dayAdd(save: Save, n: number): void {
   dayState(save).n += n
 }
 

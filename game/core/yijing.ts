@@ -5,21 +5,14 @@
  */
 export {
   huiShou,
-  type Intent,
-  type IntentCode,
   type IntentInfo,
   info,
   isShen,
   jyForLevel,
-  levelOf,
-  lingGenAdd,
   makeCode,
-  nameOf,
-  parseCode,
   SHEN_PZ,
   TOP_LEVEL,
   XIAN_PZ,
-  yiJingZhi,
 } from './yijing/codes'
 export * from './yijing/combat'
 export * from './yijing/divine'

@@ -2,7 +2,6 @@
  * 诸天传道: teaching disciples across the worlds. They are recruited from a daily pool, raised for fortune, sent on
  * trials, and grow day by day until they die, are sent away or become immortals. They pay it back as merit.
  */
-export type { Candidate } from './save'
 export * from './zhutian/attributes' // treasures, body, mood, root; a disciple's power
 export * from './zhutian/birth' // aptitudes, races, names
 export * from './zhutian/candidates' // how the day's pool is drawn
@@ -19,7 +18,7 @@ export * from './zhutian/recruit'
 export * from './zhutian/roster' // the gate, places, identities, names, farewells
 export * from './zhutian/settle' // the change of day, ascension
 export * from './zhutian/sixRealms' // tables and odds of the trial
-export { findDisc, list, orphanPeek, type State, state } from './zhutian/state'
+export { findDisc, list, orphanPeek, state } from './zhutian/state'
 export * from './zhutian/tickets'
 export * from './zhutian/trial' // dispatch
 export * from './zhutian/trialPay' // homecoming and claim

@@ -5,18 +5,6 @@
 export * from './zongMen/buildings'
 export * from './zongMen/founding'
 export * from './zongMen/output'
-export {
-  BUILD_MAX,
-  BUILDINGS,
-  isFounded,
-  kOf,
-  levelExp,
-  lvMax,
-  rate,
-  realmOf,
-  state,
-  TASK_HOURS,
-  wordsOf,
-} from './zongMen/record'
+export { BUILD_MAX, BUILDINGS, levelExp, lvMax, state, TASK_HOURS, wordsOf } from './zongMen/record'
 export * from './zongMen/tasks'
 export * from './zongMen/view'

@@ -4,7 +4,7 @@ import type { Metric } from './metrics'
 
 export const CATS = ['境界', '论剑', '妖魔', '产出', '灵宠', '修行', '法宝', '洞府', '收集', '坚持'] as const
 
-export type Category = (typeof CATS)[number]
+type Category = (typeof CATS)[number]
 
 export interface Goal {
   id: string

@@ -19,7 +19,7 @@ export const daDaoOpenAdvancedDjj = 12
 export const daDaoNeed: Partial<Record<number, number>> = { 12: 5, 13: 49, 14: 3000 }
 
 /** Meditations a day, by major realm. */
-export const daDaoDingByDjj: Partial<Record<number, number>> = { 11: 3, 12: 5, 13: 7 }
+const daDaoDingByDjj: Partial<Record<number, number>> = { 11: 3, 12: 5, 13: 7 }
 
 export function daDaoDingOf(djj: number): number {
   return daDaoDingByDjj[djj] ?? (djj > 13 ? 7 : 3)
@@ -37,7 +37,7 @@ export const daDaoWenXinCost = 20
 
 // Disciples add daos to the first two methods, up to a cap: in the first cycle, for each later one, at most
 export const daDaoZtExtraBase = 8
-export const daDaoZtExtraStep = 2
+const daDaoZtExtraStep = 2
 export const daDaoZtExtraMax = 14
 
 export function daDaoZtExtraCapOfCycle(cycle?: number): number {
@@ -101,7 +101,7 @@ export interface DaDaoCaps {
 }
 
 /** By major realm; 道祖境 has no limit. */
-export const daDaoCanCapByDjj: Record<number, DaDaoCaps> = {
+const daDaoCanCapByDjj: Record<number, DaDaoCaps> = {
   12: { xian: 5, hou: 50 },
   13: { xian: 9, hou: 99 },
 }

@@ -9,7 +9,7 @@ export const duJieTierName = ['三九雷劫', '六九雷劫', '九九雷劫', '�
 export const duJieRatio = [2, 5, 8, 11] // threshold, as a multiple of the next level's power
 
 /** What the immortal realms make of that threshold. */
-export const xianJieRealmMul: Partial<Record<number, number>> = {
+const xianJieRealmMul: Partial<Record<number, number>> = {
   10: 4.5,
   11: 5,
   12: 5.5,

@@ -38,7 +38,7 @@ export const jinXingPalaceDiscount = 0.1
 /** Natures needed to leave a layer of 真仙境; the other layers ask for none. */
 export const jinXingNeed: Partial<Record<number, number>> = { 2: 4, 5: 10, 8: 18, 9: 28 }
 
-export interface JinXingGroup {
+interface JinXingGroup {
   key: 'jin' | 'mu' | 'shui' | 'huo' | 'tu' | 'ri' | 'yue'
   name: string
   attr: string

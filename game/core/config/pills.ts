@@ -11,14 +11,14 @@ import { lingGenOverBonus } from './roots'
 export const xianDanTier = 10
 
 // By quality digit, 黄 to 神
-export const danQdMul = [1, 2, 4, 8, 16, 24] // yield of a cultivation pill
-export const danDaoZheMul = [0.25, 0.5, 1, 2, 4, 6] // dao-yun of a 道行丹 at the last realm
+const danQdMul = [1, 2, 4, 8, 16, 24] // yield of a cultivation pill
+const danDaoZheMul = [0.25, 0.5, 1, 2, 4, 6] // dao-yun of a 道行丹 at the last realm
 
 /** Treasure fragments of a 太一炼宝丹, as a factor on what a remnant of its realm leaves. */
 export const lianBaoFragPer = 1.5
 
 /** What a 升仙丹 brings: 金性, a circuit star or a great dao. */
-export type ShengXian = 'jinXing' | 'zhouTian' | 'daDao'
+type ShengXian = 'jinXing' | 'zhouTian' | 'daDao'
 
 /** By pill tier; other tiers have no 升仙丹. */
 export const shengXianDan: Partial<Record<number, ShengXian>> = {
@@ -29,14 +29,14 @@ export const shengXianDan: Partial<Record<number, ShengXian>> = {
   14: 'daDao',
 }
 
-export const shengXianDanName: Record<ShengXian, string> = {
+const shengXianDanName: Record<ShengXian, string> = {
   jinXing: '金性',
   zhouTian: '星辰入体',
   daDao: '大道',
 }
 
 /** The star pills by tier: they light only the first `cap` of the 365 stars. */
-export const shengXianDanZhouTian: Partial<Record<number, { cap: number; name: string }>> = {
+const shengXianDanZhouTian: Partial<Record<number, { cap: number; name: string }>> = {
   11: { cap: 108, name: '小周天星辰' },
   12: { cap: 365, name: '大周天星辰' },
 }
@@ -45,9 +45,9 @@ export const shengXianDanZhouTian: Partial<Record<number, { cap: number; name: s
 export const shengXianDayMax = 3
 
 // 道行丹 a day: at 真仙境, more with each further realm, and at most
-export const daoXingDayBase = 3
-export const daoXingDayPer = 2
-export const daoXingDayCap = 9
+const daoXingDayBase = 3
+const daoXingDayPer = 2
+const daoXingDayCap = 9
 /** The artifact 八卦炉 multiplies that limit once a day. */
 export const daoXingBaguaMul = 3
 

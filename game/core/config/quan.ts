@@ -85,11 +85,11 @@ export const quanDanDayBonus = [1, 2, 3] // added to the multiplier of the daily
 export const quanQdRate = [33, 50, 65] // percent chance that a random quality rises by one
 
 /** The quality at which the step of 气运 ends: 仙, or 神 where the category's cycle is reached. */
-export const quanQdMax = 4
+const quanQdMax = 4
 export const quanQdMaxShen = 5
 
 /** The first cycle in which 气运 lifts a category to 神. Categories that are missing here stay at 仙. */
-export const quanShenCat: Partial<Record<string, number>> = {
+const quanShenCat: Partial<Record<string, number>> = {
   A: 2, // equipment
   C: 2, // forging materials
   Y: 1, // gems

@@ -30,7 +30,7 @@ const REALMS: Realm[] = [
 ]
 
 export const _levelStr = REALMS.map(realm => realm.name)
-export const _level = [...REALMS.map(realm => realm.level), 300000000]
+const _level = [...REALMS.map(realm => realm.level), 300000000]
 export const _xbJy = REALMS.map(realm => realm.jiYuan)
 export const _daoLinMin = REALMS.map(realm => realm.daoLin)
 
@@ -40,18 +40,18 @@ const LAST = REALMS.length - 1
 export const _jjWh = ['一层', '二层', '三层', '四层', '五层', '六层', '七层', '八层', '九层', '大圆满']
 
 /** Cultivation for each step of `_level`. */
-export const yearSc = 36
+const yearSc = 36
 
 /** 厚积: a mortal major breakthrough paid with a multiple of its need asks for less dao age. */
 export const thickXiuweiMul = 5
 export const thickDaoLinMul = 0.8
 
 /** The qualities that lend the mortal realms their colours, and the colours of the immortal realms. */
-export const jingJieQuality = ['黄', '黄', '黄', '玄', '玄', '地', '地', '天', '天', '仙']
-export const xianJieColors = ['#0E7490', '#B07D00', '#7B2FBE', '#1F7A6B', '#B03060']
+const jingJieQuality = ['黄', '黄', '黄', '玄', '玄', '地', '地', '天', '天', '仙']
+const xianJieColors = ['#0E7490', '#B07D00', '#7B2FBE', '#1F7A6B', '#B03060']
 
 /** Meditation: the multiplier of the first major realms, those after them have 1. */
-export const cultMul = [1, 50, 20, 3]
+const cultMul = [1, 50, 20, 3]
 /** What a meditation gives at 蜕凡期, before bonuses. */
 export const cultGainTuoFan = 100
 /** Factor on the multiplier at 大圆满. */
@@ -77,7 +77,7 @@ export function getJingJieColor(djj: number): string {
 }
 
 /** The layer's part of its realm's cultivation, as a divisor: all ten parts make up the whole. */
-export function _getXjjBiLi(xjj: number): number {
+function _getXjjBiLi(xjj: number): number {
   if (xjj <= 2) return 30
   if (xjj <= 5) return 15
   return xjj <= 8 ? 10 : 2.5
@@ -92,7 +92,7 @@ export function getNeedXiuwei(acLev: number): number {
 }
 
 /** The step in combat power from layer j to the next, in units of 10^djj. */
-export function getXiaoZhanLi(j: number): number {
+function getXiaoZhanLi(j: number): number {
   if (j <= 2) return 5
   return j <= 5 ? 10 : 15
 }

@@ -28,7 +28,7 @@ export const zhenYiMaxName = '灵根极意'
 export const zhenYiMaxDesc = '五行五条与异 / 仙灵根值全部达到本周目上限（不涨层数）'
 
 /** Numerals for a number of draws; a number beyond them is shown in digits. */
-export const _zhenYiRollNum: Partial<Record<number, string>> = {
+const _zhenYiRollNum: Partial<Record<number, string>> = {
   2: '两',
   3: '三',
   4: '四',

@@ -36,6 +36,11 @@ export const zhouTianNeed: Partial<Record<number, Partial<Record<number, number>
   12: { 2: 180, 5: 240, 8: 300, 9: 365 },
 }
 
+/** A realm's needs layer by layer, as help texts list them. */
+export function zhouTianNeedText(djj: number): string {
+  return Object.values(zhouTianNeed[djj] ?? {}).join(' / ')
+}
+
 /** A bonus on the immortal world's income, as fractions: dao-yun, virtue, treasure fragments. */
 export interface OutBonus {
   daoYun: number
@@ -72,7 +77,7 @@ export const zhouTianSha = words(`
 `)
 
 /** A mansion (宿) of the sky: its quadrant 0 青龙, 1 玄武, 2 白虎, 3 朱雀, and how many stars it holds. */
-export interface Mansion {
+interface Mansion {
   q: number
   name: string
   du: number

@@ -27,7 +27,7 @@ export const TOTAL = daDaoTotal
 export const XIAN = daDaoXianN
 export const HOU = daDaoHouN
 export const NAMED_HOU = daDaoHou.length
-export const HEXLEN = Math.ceil(TOTAL / 4)
+const HEXLEN = Math.ceil(TOTAL / 4)
 
 export const NAMES: readonly string[] = daDaoXian.concat(
   daDaoHou,

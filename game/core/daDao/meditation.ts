@@ -20,7 +20,7 @@ import { type Favour, favourText, qingLai } from './favour'
 
 const NONE_LEFT = '今日入定已毕，请明日再来...'
 
-export interface Meditation {
+interface Meditation {
   /** The first dao. */
   idx: number
   name: string

@@ -17,7 +17,7 @@ const KIND_NAME: Record<Kind, string> = { xian: '先天', hou: '后天' }
 export const STUDY_CLOSED = '需入太乙境后方可焚韵参道...'
 
 /** All that today's allowances and the player's dao-yun can buy: the innate daos first, each kind in its order. */
-export interface StudyPlan extends Record<Kind, number[]> {
+interface StudyPlan extends Record<Kind, number[]> {
   ok: true
   prices: Record<Kind, number[]>
   /** Of one dao before the first is bought; the plan's own can be higher. */
@@ -27,7 +27,7 @@ export interface StudyPlan extends Record<Kind, number[]> {
   n: number
 }
 
-export function canUsed(save: Save): DaDaoCaps {
+function canUsed(save: Save): DaDaoCaps {
   const { can } = state(save)
   return { xian: usedToday(can, 'xian'), hou: usedToday(can, 'hou') }
 }

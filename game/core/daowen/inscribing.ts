@@ -65,11 +65,11 @@ const BEARERS: Record<Kind, Bearer> = {
 }
 
 /** The save's own list, no copy. */
-export function listOf(save: Save, kind: Kind): DaoWenEntry[] {
+function listOf(save: Save, kind: Kind): DaoWenEntry[] {
   return state(save)[BEARERS[kind].field]
 }
 
-export function count(save: Save, kind: Kind): number {
+function count(save: Save, kind: Kind): number {
   return listOf(save, kind).length
 }
 
@@ -94,11 +94,11 @@ export function entryText({ t, v }: DaoWenEntry): string {
   return `${TYPE_NAME[t]} +${v}${t === TYPE_LG ? '' : '%'}`
 }
 
-export function rollType(qd: number): number {
+function rollType(qd: number): number {
   return rollWeighted(qd >= QD_SHEN ? daoWenTypeWeightShen : daoWenTypeWeight)
 }
 
-export function rollEntry(qd: number): DaoWenEntry {
+function rollEntry(qd: number): DaoWenEntry {
   const t = rollType(qd)
   return { t, v: daoWenVal[qd][t], q: qd }
 }
@@ -124,7 +124,7 @@ export function inscribe(save: Save, kind: Kind, qd: number, max: number): Inscr
 }
 
 /** With a stone of any quality, whatever the list's cap. */
-export function requench(save: Save, kind: Kind, idx: number, qd: number): Inscribed {
+function requench(save: Save, kind: Kind, idx: number, qd: number): Inscribed {
   const old = listOf(save, kind)[idx]
   if (!old) return refuse('该道纹不存在')
   if (stoneCount(save, qd) < 1) return noStone(qd)

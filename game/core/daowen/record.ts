@@ -47,7 +47,7 @@ export function state(save: Save): DaoWen {
 export { state as ensure }
 
 /** Over all three lists, also the entries beyond a cap that has fallen. */
-export function sumType(save: Save, type: number): number {
+function sumType(save: Save, type: number): number {
   const { benming, fati, yiJing } = state(save)
   return sum([...benming, ...fati, ...yiJing].map(({ t, v }) => (t === type ? v : 0)))
 }

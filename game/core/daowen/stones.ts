@@ -33,7 +33,7 @@ export function addStone(save: Save, qd: number, n?: number): number {
 }
 
 /** A dropped stone's own quality, one more with the chance `p`. A step that is certain, or has no chance, draws nothing. */
-export function rollStoneQd(p: number): number {
+function rollStoneQd(p: number): number {
   const rolled = rollWeighted(daoWenStoneWeight)
   const stepped = p >= 1 || (p > 0 && next() < p)
   return Math.min(rolled + (stepped ? 1 : 0), QD_XIAN)
@@ -57,7 +57,7 @@ export function tally(qualities: readonly number[]): { name: string; n: number }
     .filter(({ n }) => n > 0)
 }
 
-export interface Fusion {
+interface Fusion {
   from: number
   to: number
 }
@@ -77,7 +77,7 @@ export function fuse(save: Save, qd: number): Result<Fusion> {
   return melt(save, qd, FUSE_N)
 }
 
-export function shenFuseOpen(save: Save): boolean {
+function shenFuseOpen(save: Save): boolean {
   return djjOf(save) >= daoWenShenDjj
 }
 

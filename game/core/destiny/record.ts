@@ -6,7 +6,7 @@ import { sum } from '../numbers'
 import { textOf } from '../repair'
 
 /** The highest realm with a row. */
-export const MAX_JING_JIE = 14
+export const MAX_JING_JIE = _levelStr.length - 1
 export const MAX_CHONG = 9
 /** A whole share: shares are kept in ten-thousandths. */
 export const FULL_PER = 10000
@@ -61,7 +61,7 @@ export function toStr({ zlSc, wu, pers }: Natal): string {
 }
 
 /** The layer that an element string holds for a realm. */
-export function digitAt(str: string, i: number): number {
+function digitAt(str: string, i: number): number {
   return Number(str.charAt(str.length - i)) || 0
 }
 
@@ -88,7 +88,7 @@ export function _fullAt(natal: Natal, i: number): boolean {
 }
 
 /** The share of a realm that has none of its own. */
-export function _basePer(natal: Natal, i: number): number {
+function _basePer(natal: Natal, i: number): number {
   return _fullAt(natal, i) ? Math.max(0, natal.zlSc) : 0
 }
 
@@ -108,7 +108,7 @@ export function perText(per: number): string {
 }
 
 /** The realm's plainest sword, by which a row's combat power is measured. */
-export function baseZhanLi(i: number): number {
+function baseZhanLi(i: number): number {
   return equipZhanLiRaw(i, 0, 0)
 }
 

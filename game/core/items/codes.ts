@@ -24,7 +24,7 @@ export interface Item {
 }
 
 /** What carries a code: the bare text or a row that shows it. */
-export type Coded = ItemCode | { code: ItemCode }
+type Coded = ItemCode | { code: ItemCode }
 
 const CODE = /^([A-Z])(\d+)([A-Z])(\d+)$/
 

@@ -7,7 +7,7 @@ import type { Item } from './codes'
 type Names = readonly [huang: string, xuan: string, di: string, tian: string, xian: string]
 
 /** Equipment and cultivation pills by their code without its quality digit; the realm's short name follows. */
-export const NAMED: Partial<Record<string, Names>> = {
+const NAMED: Partial<Record<string, Names>> = {
   A1A: ['引灵剑', '聚灵鞭', '御风梭', '破云刺', '通玄拂尘'],
   A1B: ['引灵袍', '聚灵衫', '御风氅', '破云绡', '通玄道衣'],
   A1C: ['引灵巾', '聚灵冠', '御风笠', '破云冠', '通玄星冠'],
@@ -81,8 +81,9 @@ export const NAMED: Partial<Record<string, Names>> = {
 }
 
 /** The divine grade (神品) names a realm's equipment and pill after one theme, by tier. */
-export const SHEN_EQUIP_THEME =
-  '元初 青阳 玄枢 紫极 玉虚 宸霄 归墟 混洞 太霄 劫余 元始 曜灵 玄冥 宸极 太素'.split(' ')
+const SHEN_EQUIP_THEME = '元初 青阳 玄枢 紫极 玉虚 宸霄 归墟 混洞 太霄 劫余 元始 曜灵 玄冥 宸极 太素'.split(
+  ' ',
+)
 export const SHEN_EQUIP_PART: Partial<Record<string, string>> = { A: '神剑', B: '神袍', C: '神冠', D: '神履' }
 export const SHEN_DAN_SUFFIX = '神丹'
 

@@ -22,7 +22,7 @@ import { fragGain, lianBaoFrag } from '../xianYu'
 import { isDaoZu, shengXianOverflow } from '../xiuwei'
 import { realmOf, shortRealmOf } from './names'
 
-export interface Named {
+interface Named {
   name: string
   note: string
 }

@@ -10,7 +10,7 @@ import { wenOf } from '../xianZhen'
 import * as zhenYi from '../zhenYi'
 import { on } from './natures'
 
-export type Buffs = typeof jinXingBonus
+type Buffs = typeof jinXingBonus
 
 /** A bonus of the fighter record that its sources add up to. */
 type Pool = 'atkMul' | 'hpMul' | 'dr' | 'eqAtk' | 'eqHp' | 'eqDr'

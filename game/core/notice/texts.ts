@@ -1,7 +1,7 @@
 // What the update notice tells. With a release, NEWS moves to the top of HISTORY and the oldest version falls out.
 // A line is one paragraph: a topic, a colon, and one change as the player meets it.
 
-export interface Release {
+interface Release {
   v: string
   items: readonly string[]
 }

@@ -1,5 +1,5 @@
 // The candidates of the duel arena. One takes 15 draws, 16 with an immortal's name.
-import { xianYuOpenDjj } from '../config'
+import { transcendDjj, xianYuOpenDjj } from '../config'
 import { pickOne, rollInt } from '../draws'
 import { clamp, range } from '../numbers'
 import { next } from '../random'
@@ -17,8 +17,8 @@ import {
 } from './parts'
 
 /** The part of the yardstick that an opponent has in the lowest band; in the top band it has all of it. */
-export const DUEL_FACTOR_MIN = 0.25
-export const MAX_DJJ = 14
+const DUEL_FACTOR_MIN = 0.25
+export const MAX_DJJ = transcendDjj
 
 /** The stars within the top band over which its special foes grow. */
 const RAMP_STARS = 9
@@ -38,11 +38,11 @@ export function overOpen(djj: number): boolean {
 
 const ramp = (star: number) => clamp((star - DADAO_1STAR) / RAMP_STARS, 0, 1)
 
-export function over2MulOf(star: number): number {
+function over2MulOf(star: number): number {
   return 2 + ramp(star)
 }
 
-export function subMulOf(star: number): number {
+function subMulOf(star: number): number {
   return 1.2 + 0.3 * ramp(star)
 }
 

@@ -26,34 +26,34 @@ import {
 // Demons
 const BOSS_ZL_MUL = 3
 const BOSS_ROOT = 60
-export const BOSS_HP_MUL_BASE = 2
-export const BOSS_HP_MUL_MAX = 10
-export const BOSS_TIER_MUL = 3
+const BOSS_HP_MUL_BASE = 2
+const BOSS_HP_MUL_MAX = 10
+const BOSS_TIER_MUL = 3
 /** Fortune for each point of an entry's tier: for all of its hit points, and on top for the kill. */
-export const BOSS_KILL_BASE = 100
-export const BOSS_KILL_BONUS = 100
+const BOSS_KILL_BASE = 100
+const BOSS_KILL_BONUS = 100
 
 /** The kinds of remnants with their variant roots. */
-export const XIAN_BOSS = [
+const XIAN_BOSS = [
   { name: '雷劫余烬', yi: 1 },
   { name: '太虚噬兽', yi: 0 },
   { name: '仙域瘴祖', yi: 2 },
 ]
-export const XIAN_YI_VAL = 60
+const XIAN_YI_VAL = 60
 
 // By layer
-export const XIAN_LAYER_NAME = ['一层', '二层', '三层', '四层', '五层']
-export const XIAN_LAYER_ZL = [3, 5, 7, 9, 11] // in base powers of the realm
-export const XIAN_LAYER_HP = [1, 2, 4, 7, 11] // in its own powers
+const XIAN_LAYER_NAME = ['一层', '二层', '三层', '四层', '五层']
+const XIAN_LAYER_ZL = [3, 5, 7, 9, 11] // in base powers of the realm
+const XIAN_LAYER_HP = [1, 2, 4, 7, 11] // in its own powers
 export const XIAN_LAYER_STONE = [1, 1, 1, 2, 3] // dao-pattern stones of a kill
 export const XIAN_LAYER_QD = [0, 0.25, 0.25, 0.5, 0.5] // each stone's chance of one quality more
-export const XIAN_LAYER_FRAG = [2, 3, 4, 6, 9] // treasure fragments of a kill
+const XIAN_LAYER_FRAG = [2, 3, 4, 6, 9] // treasure fragments of a kill
 export const XIAN_LAYER_COST = [1, 1, 1, 2, 2] // of the day's quota
 export const XIAN_BOSS_LAYERS = XIAN_LAYER_NAME.length
 
 const XIAN_BOSS_DAILY = 2
 /** The post level that brings one suppression more. */
-export const XIAN_BOSS_LV = 3
+const XIAN_BOSS_LV = 3
 
 /** The index of the first remnant, and the size of the pool. */
 export const DEMON_COUNT = BOSS_NAMES.length * WuXing.length
@@ -79,7 +79,7 @@ export interface Remnant extends PoolEntry {
 
 export type Boss = Demon | Remnant
 
-export interface BossReward {
+interface BossReward {
   kill: boolean
   ratio: number // of the hit points, taken this week
   base: number
@@ -90,14 +90,14 @@ export interface BossReward {
 /** What is no layer reads as the first. */
 const byLayer = (table: readonly number[]) => (layer: number) => table[Math.floor(layer) - 1] ?? table[0]
 
-export const xianLayerZl = byLayer(XIAN_LAYER_ZL)
-export const xianLayerHp = byLayer(XIAN_LAYER_HP)
+const xianLayerZl = byLayer(XIAN_LAYER_ZL)
+const xianLayerHp = byLayer(XIAN_LAYER_HP)
 export const xianLayerStone = byLayer(XIAN_LAYER_STONE)
 export const xianLayerQd = byLayer(XIAN_LAYER_QD)
 export const xianLayerFrag = byLayer(XIAN_LAYER_FRAG)
 export const xianLayerCost = byLayer(XIAN_LAYER_COST)
 
-export function bossHpMul(djj: number): number {
+function bossHpMul(djj: number): number {
   return Math.min(BOSS_HP_MUL_MAX, BOSS_HP_MUL_BASE ** Math.ceil(djj / 2))
 }
 

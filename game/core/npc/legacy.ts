@@ -10,7 +10,7 @@ export const LEGACY_BASE = [120, 180, 245, 315, 390, 470, 555, 645, 740, 840] //
 /** Category and slot letter of the rewards, in the order of item lists: equipment, pills, materials. */
 const REWARDS = ['AA', 'AB', 'AC', 'AD', 'BA', 'BB', 'CA', 'CB', 'CC', 'CD', 'DA']
 
-export interface LegacyChallenge {
+interface LegacyChallenge {
   djj: number
   level: number // the rank, 0..9
   name: string

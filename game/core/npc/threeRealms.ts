@@ -16,9 +16,9 @@ import {
 } from './parts'
 
 // Intent points
-export const YAO_YJ = 100
-export const DIYU_YJ = 180
-export const TIAN_YJ = 220
+const YAO_YJ = 100
+const DIYU_YJ = 180
+const TIAN_YJ = 220
 
 export type RealmKind = 'yao' | 'diyu' | 'tian'
 

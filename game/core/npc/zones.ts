@@ -20,7 +20,7 @@ const EMPEROR_HP_MUL = 3
 const DI_WANG_ROOT = 100
 const DI_WANG_YJ = 90
 
-export type ZoneFoe = Foe & { hp: number }
+type ZoneFoe = Foe & { hp: number }
 
 /** 古族 */
 export function guZuOpponent(djj: number, factor: number): ZoneFoe & Cultivator {

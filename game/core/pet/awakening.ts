@@ -10,16 +10,16 @@ import { TONG_NAME, tongLevel } from './powers'
 import { tongText } from './powerTexts'
 
 /** The highest tier that the beast's level allows. */
-export function tongCap(save: Save, type: number): number {
+function tongCap(save: Save, type: number): number {
   return Math.min(jinJi(levelOf(save, type)).dex, tongMax)
 }
 
-export function tongGate(save: Save): Refusal | { ok: true } {
+function tongGate(save: Save): Refusal | { ok: true } {
   return cycleOf(save) < tongGateCycle ? refuse('转世重修后再入此道，方可觉醒神通', 'cycle') : { ok: true }
 }
 
 /** The realm of the item that awakens a tier. */
-export function tongNeedTier(target: number): number {
+function tongNeedTier(target: number): number {
   return wholeIn(1, tongMax, target)
 }
 
@@ -29,11 +29,11 @@ export function tongMatName(target: number): string {
   return fodderName(fuelFor(target))
 }
 
-export function tongCandidates(save: Save, target: number): BagEntry[] {
+function tongCandidates(save: Save, target: number): BagEntry[] {
   return fodderHeld(save, fuelFor(target))
 }
 
-export interface Awakening {
+interface Awakening {
   level: number
   cap: number
   target: number

@@ -79,7 +79,7 @@ export function setShow(save: Save, beast: number): Result {
   return done(`${name}已获青睐，主界面将展示其形象`)
 }
 
-export interface ShownPet {
+interface ShownPet {
   type: number
   level: number
   name: string

@@ -35,7 +35,7 @@ export function haoYun(
 }
 
 /** The average level, rounded up; a beast without a bond counts as 0. */
-export function juLingLevel(levels: readonly number[]): number {
+function juLingLevel(levels: readonly number[]): number {
   return Math.ceil(sum(levels) / LC_NAMES.length)
 }
 
@@ -43,7 +43,7 @@ export function juLingTier(level: number): number {
   return level > 0 ? 1 + Math.floor(level / BAND_LEVELS) : 0
 }
 
-export interface JuLing {
+interface JuLing {
   /** Also the percent chance that a dropped dao-pattern stone rises one quality. */
   level: number
   tier: number

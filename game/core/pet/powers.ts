@@ -11,7 +11,7 @@ export function tongLevel(save: Save, type: number): number {
   return wholeIn(0, config.tongMax, listOf(save.lingChong?.st)[type])
 }
 
-export function tongReached(tier: number, nodes: readonly number[] | 'every' = []): number {
+function tongReached(tier: number, nodes: readonly number[] | 'every' = []): number {
   return nodes === 'every' ? tier : nodes.filter(node => node <= tier).length
 }
 

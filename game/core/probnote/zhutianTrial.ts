@@ -1,5 +1,6 @@
 // 六道试炼: the other half of the disciples' notice, and the players on whom both halves ask the rules.
 import { _levelStr, tongTrialDayMin, tongTrialDaySub } from '../config'
+import { defaultSave } from '../data'
 import { range, sum } from '../numbers'
 import type { Save, Ticket } from '../save'
 import { DENOM } from '../unit'
@@ -13,7 +14,9 @@ const JUST_BELOW = 0.0001
 
 /** A player who has a realm and nothing else: no fruit, beast or building changes what the rules answer. */
 function probeAt(name: string, djj: number): { name: string; probe: Save } {
-  return { name, probe: { xiuWei: { acLev: djj * 10 } } as Save }
+  const probe = defaultSave()
+  probe.xiuWei.acLev = djj * 10
+  return { name, probe }
 }
 
 export function mortalSpans() {

@@ -18,14 +18,12 @@ import type { Save } from '../save'
 import { TRIAL_CAP, TRIAL_DAO, TRIAL_PER_DAO, TRIAL_TKT } from '../zhutian'
 
 /** The highest dao age, in years. */
-export const DAO_MAX = 1_000_000
+const DAO_MAX = 1_000_000
 /** Tickets may be hoarded up to what this many trips can bring at best. */
 const TICKET_TRIPS = 1000
 
 /** Karma by fruit key; there are no other fruits. */
-export const FRUIT_COST: ReadonlyMap<unknown, number> = new Map(
-  transcendFruits.map(({ k, cost }) => [k, cost]),
-)
+const FRUIT_COST: ReadonlyMap<unknown, number> = new Map(transcendFruits.map(({ k, cost }) => [k, cost]))
 
 const isAbsent = (value: unknown) => value === undefined || value === null
 
@@ -45,7 +43,7 @@ export function tpCapOf(cycles: number): number {
 }
 
 /** Every transcendence leaves a past-life card, so a cycle number alone proves nothing. */
-export function traceCycleOf(record: unknown): number {
+function traceCycleOf(record: unknown): number {
   const { cycle, cards } = recordOf(record)
   return Math.min(wholeFrom(1, cycle), listOf(cards).length + 1)
 }

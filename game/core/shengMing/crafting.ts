@@ -55,7 +55,7 @@ export function canExchangePian(save: Save): boolean {
   return yaoCount(save) === AREAS.length
 }
 
-export function pianTotal(save: Save): number {
+function pianTotal(save: Save): number {
   return sum(state(save).pian)
 }
 

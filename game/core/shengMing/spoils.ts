@@ -8,15 +8,15 @@ import * as xianYu from '../xianYu'
 import { firstWinOpen, state, tianXinCount } from './record'
 import { AREAS, HD_DJJ, NV_DI_FACTOR } from './zones'
 
-export const FRAG_MIN = 1
-export const FRAG_MAX = 3
+const FRAG_MIN = 1
+const FRAG_MAX = 3
 export const NV_DI_STONES = 3
 export const HD_STONES = 1
 export const HD_SEAL = 1
 
 const DI_MIN = Math.min(...AREAS.map(area => area.di))
 
-export function rollFrag(): number {
+function rollFrag(): number {
   return rollInt(FRAG_MIN, FRAG_MAX)
 }
 
@@ -29,7 +29,7 @@ export function winGuZu(save: Save, q: number): { pian: number; added: number } 
 }
 
 /** The chance that a lord's stone rises one quality: none for the weakest, and certain at the empress's strength. */
-export function stoneAreaP(q: number): number {
+function stoneAreaP(q: number): number {
   return (AREAS[q].di - DI_MIN) / (NV_DI_FACTOR - DI_MIN)
 }
 

@@ -29,13 +29,13 @@ import { atLastRealm, state } from './record'
 /** Lifts a share that binary fractions leave just below its whole number. */
 const DUST = 1e-9
 
-export interface KarmaTier {
+interface KarmaTier {
   tier: number // 1 is the best
   tp: number // its karma
   pct: number // the damage's share of the yardstick
 }
 
-export interface KarmaDuel extends KarmaTier {
+interface KarmaDuel extends KarmaTier {
   dmg: number
   gain: number // the karma paid
   rounds: number
@@ -49,7 +49,7 @@ export function baseOf(save?: Save): number {
   return Math.round(base * transcendTierMul[quanFruitTier(save, QUAN.jiuZhuan)])
 }
 
-export function pctOf(dmg: number, save?: Save): number {
+function pctOf(dmg: number, save?: Save): number {
   return Math.floor((amountOf(dmg) * 100) / baseOf(save) + DUST)
 }
 

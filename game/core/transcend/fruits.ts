@@ -90,7 +90,7 @@ export const ITEMS: readonly FruitItem[] = [
 ]
 
 /** A bare number stands for an authority. */
-export function itemOf(id: string | number): FruitItem | undefined {
+function itemOf(id: string | number): FruitItem | undefined {
   return ITEMS.find(item => item.id === id || item.id === `q.${id}`)
 }
 

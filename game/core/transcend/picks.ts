@@ -35,7 +35,7 @@ export interface PetOption {
   inherit: number // its level in the next life
 }
 
-export interface TreasureOption {
+interface TreasureOption {
   i: number
   name: string
   lv: number

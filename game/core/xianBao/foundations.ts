@@ -1,7 +1,7 @@
 // 道基: the six foundations of a treasure.
 import type { BaseKey } from '../save'
 
-export interface Foundation {
+interface Foundation {
   key: BaseKey
   name: string
   eff: string
@@ -17,7 +17,7 @@ export const BASE: readonly Foundation[] = [
   { key: 'fr', name: '采灵', eff: '仙宝碎片 +3%', per: 3 },
 ]
 
-export const BASE_KEYS = BASE.map(({ key }) => key)
+const BASE_KEYS = BASE.map(({ key }) => key)
 
 export function validBase(key: unknown): key is BaseKey {
   return BASE_KEYS.some(known => known === key)

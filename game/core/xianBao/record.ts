@@ -37,7 +37,7 @@ const REFINE_ABS_CAP = xianBaoRefineMax * (xianBaoRefineTierMax + 1)
 
 export type Treasure = Required<XianBaoSlot>
 
-export interface Treasures extends Required<XianBao> {
+interface Treasures extends Required<XianBao> {
   slots: Treasure[]
   recastDay: DayCount
 }

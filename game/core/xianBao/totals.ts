@@ -10,7 +10,7 @@ import { state, type Treasure } from './record'
 
 export type ByBase = Record<BaseKey, number>
 
-export interface ResonanceRow {
+interface ResonanceRow {
   key: BaseKey
   name: string
   n: number // foundations of the kind in all treasures
@@ -71,8 +71,8 @@ export function totals(save: Save): ByBase {
 }
 
 // Fractions that join a pool
-export const atkMul = (save: Save) => totalOf(save, 'atk') / 100
-export const hpMul = (save: Save) => totalOf(save, 'hp') / 100
+const atkMul = (save: Save) => totalOf(save, 'atk') / 100
+const hpMul = (save: Save) => totalOf(save, 'hp') / 100
 export const zlMul = (save: Save) => totalOf(save, 'zl') / 100
 
 // Factors on income

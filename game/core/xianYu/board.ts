@@ -11,7 +11,7 @@ export const OUT_ALL: readonly Destination[] = ['yu', 'dong', 'jie', 'bei', 'shi
 /** What sets a layer apart: nothing, a fair, tribulations on the way, mirror images as foes, a trial at the gate. */
 export type Mechanic = '' | 'shi' | 'threat' | 'mirror' | 'trial'
 
-export interface RouteNode {
+interface RouteNode {
   name: string
   w: Partial<Record<Destination, number>> // weights, 100 in all
 }

@@ -16,7 +16,7 @@ import { stelePct } from './income'
 import { BEI_KEEP, BEI_MAX, JIE_DAILY_MAX, JIE_THREAT_NODES, MAI_DAILY_MAX, MAI_LV } from './numbers'
 import { currentLayer, state } from './record'
 
-export interface Journey {
+interface Journey {
   out: Destination
   outName: string
   node: number // where it was made

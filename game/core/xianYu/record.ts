@@ -11,7 +11,7 @@ function placeOf(value: unknown, length: number): number {
   return place <= length ? place : 1
 }
 
-export function layerOf(save: Save): number {
+function layerOf(save: Save): number {
   return placeOf(save.xianYu?.layer, LAYERS.length)
 }
 

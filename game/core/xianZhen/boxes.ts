@@ -29,7 +29,7 @@ import { addGem, state } from './record'
 /** A ten-pull gives, costs and counts so many gems. */
 export const BOX_TEN = 10
 
-export const SERIES_WEIGHT = [1, 1, 1, 1, 1]
+const SERIES_WEIGHT = [1, 1, 1, 1, 1]
 
 /** Where a weekend, the mansion and the ten-pull stop raising a gem. */
 const QD_MAX = QD_XIAN
@@ -42,7 +42,7 @@ type Box = typeof SECRET_BOX | typeof DAO_BOX
 /** `price` is all that was paid, in the box's currency. */
 export type Opened = Result<{ code: ItemCode; price: number }>
 /** `boosted` is the index of the gem that was raised, -1 = none. */
-export type OpenedTen = Result<{ codes: ItemCode[]; boosted: number; price: number }>
+type OpenedTen = Result<{ codes: ItemCode[]; boosted: number; price: number }>
 
 /** Gems in the store, and what they have cost. */
 interface Haul {
@@ -55,7 +55,7 @@ interface Haul {
 const byRealm = <T>(save: Save, table: T[]) => table[djjOf(save) - xianYuOpenDjj] ?? table[0]
 
 /** Gems a day from each box. */
-export function quotaOf(save: Save): number {
+function quotaOf(save: Save): number {
   return byRealm(save, xianZhenDayQuota)
 }
 
@@ -72,7 +72,7 @@ export function daoBoxOpen(save: Save): boolean {
 }
 
 /** For both boxes, by the day of 天机宝匣. */
-export function weekendOf(save: Save): boolean {
+function weekendOf(save: Save): boolean {
   return isWeekend(effDay(state(save).box.date))
 }
 

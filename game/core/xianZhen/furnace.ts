@@ -44,13 +44,13 @@ export interface WuTaiPill {
 }
 
 /** What a pill has given. */
-export interface Effect {
+interface Effect {
   kind: 'cut' | 'xiuwei' | 'slot' | 'xianDe' | 'daoYun'
   gain: number // as credited
   n?: number // the ordinary pills that it was worth
 }
 
-export interface Span {
+interface Span {
   min: number
   max: number
 }

@@ -10,7 +10,7 @@ import { addGem, gemCountOf, takeGem } from './record'
 export const FUSE_N = 3
 const BATCH_MAX = 99
 
-export interface Change {
+interface Change {
   from: ItemCode
   to: ItemCode
   cost: Cost

@@ -16,7 +16,7 @@ import { DENOM } from '../unit'
 
 const BOX_PRICE_MUL = 2
 
-export function huiShouDanOf(tier: number): number {
+function huiShouDanOf(tier: number): number {
   return huiShouValue(`B${tier}A${QD_XIAN}`)
 }
 

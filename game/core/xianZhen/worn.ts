@@ -8,10 +8,10 @@ import { fitGems, type Gem, SERIES, type Series, unitValOf } from './gems'
 
 export const GEM_KEEP_MSG = '该装备已炼入先天灵宝，需留 1 件底材（可先剥离取回灵宝）！'
 
-export type BySeries = Record<Series, number>
+type BySeries = Record<Series, number>
 
 /** All worn gems together. Each share is a factor of its own, outside the capped pools of bonuses. */
-export interface Wen {
+interface Wen {
   zl: number // fractions
   atk: number
   hp: number
@@ -21,7 +21,7 @@ export interface Wen {
   fx: Required<Resonance> | null
 }
 
-export interface ResonanceInfo {
+interface ResonanceInfo {
   on: boolean
   lines: string[]
 }
@@ -77,7 +77,7 @@ export function gemsOf(save: Save, equip: ItemCode): ItemCode[] {
   return gemsIn(save, equip).map(gem => gem.code)
 }
 
-export function gemOf(save: Save, equip: ItemCode): ItemCode | null {
+function gemOf(save: Save, equip: ItemCode): ItemCode | null {
   return gemsOf(save, equip)[0] ?? null
 }
 

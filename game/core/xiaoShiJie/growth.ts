@@ -15,7 +15,7 @@ export const EXP_PER_E = 2
 
 /** Prosperity of a mortal crop, and of an immortal one by every two realms. */
 export const HARVEST_EXP = 2
-export const HARVEST_EXP_XIAN = [3, 4, 5]
+const HARVEST_EXP_XIAN = [3, 4, 5]
 
 export const ZAOHUA_EXP_MUL = 2
 
@@ -36,7 +36,7 @@ export function expMul(save: Save): number {
   return hasQuanbing(save, QUAN.zaoHua) ? ZAOHUA_EXP_MUL : 1
 }
 
-export function dailyExp(save: Save): number {
+function dailyExp(save: Save): number {
   return Math.round(DAILY_EXP + EXP_PER_E * sumE(save)) * expMul(save)
 }
 

@@ -63,7 +63,7 @@ function rawOutput(save: Save, days: number): Outputs {
 }
 
 /** The days that wait, and what they bring after the gain chains. */
-export interface Yield extends Outputs {
+interface Yield extends Outputs {
   days: number
   /** What virtue is paid as. */
   deWord: string

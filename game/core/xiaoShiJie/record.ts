@@ -9,7 +9,7 @@ import type { Save, XiaoShiJie } from '../save'
 import { DENOM } from '../unit'
 import { capOfLv } from './posts'
 
-export const OPEN_DJJ = xianYuOpenDjj
+const OPEN_DJJ = xianYuOpenDjj
 /** In 仙缘. */
 export const COST_XIAN = 1000
 export const LV_MAX = 10
@@ -50,7 +50,7 @@ export function isOpen(save: Save): boolean {
   return djjOf(save) >= OPEN_DJJ
 }
 
-export function dongTianFull(save: Save): boolean {
+function dongTianFull(save: Save): boolean {
   return buildLv(save).every(level => level === BUILD_MAX_LV)
 }
 

@@ -13,7 +13,7 @@ import { notFounded, state } from './record'
 /** Efficiency by aptitude, 黄 to 仙, times that by major realm from 真仙境 on. */
 export const GEN_EFF = [1, 1.2, 1.4, 1.7, 2]
 export const E_DJJ = [1, 1.15, 1.35, 1.6]
-export const E_MAX = 3.2
+const E_MAX = 3.2
 
 // κ, the part of a post's rate that one holder adds: the base at efficiency 1, and the span for each E_SPAN more
 export const KAPPA_BASE = 0.6

@@ -47,7 +47,7 @@ export function candidateRows(save: Save): StaffRow[] {
   return [...rows].sort((a, b) => b.eff - a.eff || rows.indexOf(a) - rows.indexOf(b)) // older web views sort unstably
 }
 
-export type Holder = Pick<StaffRow, 'id' | 'name' | 'eff'>
+type Holder = Pick<StaffRow, 'id' | 'name' | 'eff'>
 
 /** Also one who has gone: the seat stays taken until the player recalls him. */
 function holderOf(save: Save, id: string): Holder {
@@ -63,7 +63,7 @@ export interface PostRow extends Post {
   effect: string
 }
 
-export function postRows(save: Save): PostRow[] {
+function postRows(save: Save): PostRow[] {
   return POSTS.map((post, i) => ({
     ...post,
     i,
@@ -75,7 +75,7 @@ export function postRows(save: Save): PostRow[] {
 }
 
 /** What the posts add, the outputs as fractions. */
-export interface BonusSum extends Outputs {
+interface BonusSum extends Outputs {
   daoFull: boolean
   deFull: boolean
   fragFull: boolean
@@ -84,7 +84,7 @@ export interface BonusSum extends Outputs {
   matMul: number
 }
 
-export function bonusSum(save: Save): BonusSum {
+function bonusSum(save: Save): BonusSum {
   const { dao, de, frag } = outMul(save)
   const full = (factor: number) => factor >= 1 + OUT_CAP - 1e-9
   return {

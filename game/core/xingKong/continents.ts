@@ -3,7 +3,7 @@ import { HOST_COLOR, PER_QUAD, quadOf } from '../mansions'
 
 export const XIAN_HOST = '渡口'
 
-export interface Zhou {
+interface Zhou {
   name: string
   short: string
   color: string

@@ -29,7 +29,7 @@ import { totalZhanLi } from '../xiuwei'
 export const EV_KIND = ['dong', 'yao', 'mai', 'diyu', 'tian'] as const
 export const EV_WEIGHT = [35, 35, 20, 5, 5]
 
-export type EventKind = (typeof EV_KIND)[number]
+type EventKind = (typeof EV_KIND)[number]
 
 export const EV_NAME: Record<EventKind, string> = {
   dong: '仙人洞府',
@@ -51,9 +51,9 @@ export const HURT_DROP: Record<RealmKind, [qd: number, count: number][]> = {
 }
 
 // The most pieces that an immortal's cave holds at 真仙境
-export const DONG_YIHAI = 10
-export const DONG_JIAN = 50
-export const DONG_LINGQI = 200
+const DONG_YIHAI = 10
+const DONG_JIAN = 50
+const DONG_LINGQI = 200
 
 /** Percent of the artifact slot that an earth vein gives for every immortal realm reached. */
 const MAI_SLOT = 20

@@ -14,7 +14,7 @@ import { PALACE_ADD, PALACE_MAX, palaceLevel } from './shrines'
 /** The meditation bonus in percent, by a mansion's place in its quadrant. */
 export const RATE_STEPS = [50, 75, 100, 125, 150, 175, 200]
 
-export const REWARD_KIND = ['jiYuan', 'equip', 'pill'] as const
+const REWARD_KIND = ['jiYuan', 'equip', 'pill'] as const
 export const REWARD_WEIGHT = [50, 25, 25]
 
 /** The least fortune is this, doubled for every major realm. */

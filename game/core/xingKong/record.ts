@@ -11,7 +11,7 @@ export const OPEN_DJJ = 5
 const MORE_ROLLS_FROM = [7, 9]
 
 /** In percent. */
-export interface SkyBonus {
+interface SkyBonus {
   on: boolean
   rate: number
 }

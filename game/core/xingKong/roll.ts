@@ -46,7 +46,7 @@ interface Arrival extends Walk {
   pending: number
 }
 
-export interface MortalRoll extends Arrival {
+interface MortalRoll extends Arrival {
   xian: false
   quad: number
   quadName: string
@@ -54,7 +54,7 @@ export interface MortalRoll extends Arrival {
   reward: LandingReward
 }
 
-export interface ImmortalRoll extends Arrival {
+interface ImmortalRoll extends Arrival {
   xian: true
   zhou: number
   zhouName: string

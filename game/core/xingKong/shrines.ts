@@ -16,7 +16,7 @@ export const PALACE_PRICES = [2500, 5000, 10000]
 /** Percentage points by level. */
 export const PALACE_ADD = [0, 50, 100, 200]
 
-export interface ShrineStep {
+interface ShrineStep {
   quad: number
   lv: number
   cost: number

@@ -32,7 +32,7 @@ import { ASCENSION, FIRST_TRIBULATION, isImmortalLevel } from './levels'
 import { totalZhanLi } from './power'
 
 /** 劫抗 in percent, by its sources. Every point takes one off the thresholds. */
-export interface JieKangParts {
+interface JieKangParts {
   daowen: number
   dongTian: number
   palace: number
@@ -40,7 +40,7 @@ export interface JieKangParts {
   total: number // capped
 }
 
-export interface FightBrief {
+interface FightBrief {
   rounds: number
   pDmg: number // dealt
   nDmg: number // taken

@@ -12,7 +12,7 @@ import { advance, atPerfection, isDaoZu, isImmortalLevel, isTribulation, needOf,
 import { type DuJieResult, tryDuJie, type XianJieResult } from './tribulation'
 
 /** A step without a fight; `tribulation` = combat power had to withstand its lightning. */
-export type PlainStep = Done<{ tribulation: boolean }>
+type PlainStep = Done<{ tribulation: boolean }>
 
 export type BreakResult = Refusal | PlainStep | DuJieResult | XianJieResult
 

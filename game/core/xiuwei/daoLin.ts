@@ -15,7 +15,7 @@ import type { ItemCode, Save } from '../save'
 import { num } from '../unit'
 import { atPerfection, needOf } from './levels'
 
-export interface ThickInfo {
+interface ThickInfo {
   open: boolean // the step allows it
   need: number
   cost: number
@@ -26,7 +26,7 @@ export interface ThickInfo {
   daoLinCut: number
 }
 
-export interface PillOffer {
+interface PillOffer {
   code: ItemCode
   name: string
   base: number // the dao age asked without it

@@ -28,9 +28,9 @@ export const CULTIVATE_DAILY = 1
 /** Years of 道龄, before bonuses. */
 export const DAO_LIN_PER_CULTIVATE = 8
 /** The cultivation that makes one dao-yun. */
-export const CULT_DAOYUN_PER = 1_500_000
+const CULT_DAOYUN_PER = 1_500_000
 
-export interface Meditation {
+interface Meditation {
   gain: number // cultivation; at the last realm, what was converted
   daoYun: number // credited for it there
   daoLin: number

@@ -30,7 +30,7 @@ import { isDaoZu } from './levels'
 /** 道行丹, 道韵丹, 升仙丹 and 太一炼宝丹: each has a daily cap of its own, for all its realms together. */
 export type CappedKind = 'daoXing' | 'daoYun' | 'shengXian' | 'lianBao'
 /** Those, the cultivation pills of the mortal realms, and the 太一洗伐丹. */
-export type PillKind = CappedKind | 'xiuWei' | 'xiFa'
+type PillKind = CappedKind | 'xiuWei' | 'xiFa'
 
 export interface Pill extends Item {
   kind: PillKind
@@ -42,7 +42,7 @@ export interface PillYield {
   amount: number
 }
 
-export interface PillAllowance {
+interface PillAllowance {
   max: number
   left: number
   leftAll: number // with what a held 八卦炉 would add

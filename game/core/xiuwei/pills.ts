@@ -35,7 +35,7 @@ import {
 } from './pillKinds'
 
 /** What one pill brought. */
-export interface PillUse {
+interface PillUse {
   gain: number // whichever of the next three it brought
   xiuWei?: number
   daoYun?: number
@@ -45,7 +45,7 @@ export interface PillUse {
   left?: number // of the kind's daily cap
 }
 
-export interface PillBatch {
+interface PillBatch {
   used: number
   gain: number // the total of what the message reports
   daoYun: number

@@ -48,7 +48,7 @@ export interface XianJieResult extends Fought {
 }
 
 /** What the player is asked before it begins. */
-export type TribulationAhead =
+type TribulationAhead =
   { xian: false; name: string } | { xian: true; name: string; round: number; total: number }
 
 const ROUNDS = xianJieNames.length
@@ -58,7 +58,7 @@ export function duJieLeft(save: Save): number {
 }
 
 /** The rounds of the ascension that are won. They stay won, whatever happens in the next. */
-export function xianJieRound(save: Save): number {
+function xianJieRound(save: Save): number {
   return wholeIn(0, ROUNDS, save.duJie?.xian)
 }
 

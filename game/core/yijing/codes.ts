@@ -5,7 +5,7 @@ import { SHEN_ATTR, SHEN_COLOR, SHEN_NAME, SHEN_RARE, WX_COLORS, YJ_LEVS, YJ_NAM
 
 export type IntentCode = string
 
-export interface Intent {
+interface Intent {
   wx: number // element 0..4; of a divine intent its attribute
   pz: number // grade, 0 黄 to 4 仙, 5 = divine
   idx: number // which of the five names
@@ -64,7 +64,7 @@ export function isOrdinary(intent: Intent): boolean {
   return intent.pz <= XIAN_PZ
 }
 
-export function nameOf(wx: number, pz: number, idx: number): string {
+function nameOf(wx: number, pz: number, idx: number): string {
   return (pz === SHEN_PZ ? SHEN_NAME[wx] : YJ_NAMES[pz]?.[wx]?.[idx]) ?? '未知'
 }
 
@@ -89,7 +89,7 @@ export function yiJingZhi(pz: number, jy: number): number {
   return 2 ** pz * (levelOf(pz, jy).level + 1) + jy
 }
 
-export function lingGenAdd(pz: number, jy: number): number {
+function lingGenAdd(pz: number, jy: number): number {
   return (LING_GEN_PER_LEVEL[pz] ?? LING_GEN_PER_LEVEL[XIAN_PZ]) * (levelOf(pz, jy).level + 1)
 }
 

@@ -11,9 +11,9 @@ import { SHEN_ATTR, SHEN_RARE } from './names'
 import { SLOT_COUNT, slotInfos } from './slots'
 
 /** In slot order. What is null or missing is an empty slot. */
-export type SlotList = readonly (IntentInfo | null | undefined)[]
+type SlotList = readonly (IntentInfo | null | undefined)[]
 
-export type DomainKey = 'sancai' | 'shikong' | 'sansheng' | 'guiyi' | 'daoyan'
+type DomainKey = 'sancai' | 'shikong' | 'sansheng' | 'guiyi' | 'daoyan'
 
 export interface DomainRow {
   k: DomainKey
@@ -32,7 +32,7 @@ export const DOMAIN_ROWS: readonly DomainRow[] = [
   { k: 'daoyan', name: '道衍万物', cond: '五属性全有', lg: 20, out: 3 },
 ]
 
-export interface Domain {
+interface Domain {
   n: number // slotted divine intents
   cnt: number[] // the same by attribute
   hits: Record<DomainKey, boolean>
@@ -42,9 +42,9 @@ export interface Domain {
 }
 
 /** As the player sees it. */
-export type Outcome = '胜' | '负' | '平'
+type Outcome = '胜' | '负' | '平'
 
-export interface SlotRound {
+interface SlotRound {
   dex: number
   myName: string
   foeName: string
@@ -53,7 +53,7 @@ export interface SlotRound {
   result: Outcome
 }
 
-export interface SlotDuel {
+interface SlotDuel {
   rounds: SlotRound[]
   win: number
   lose: number
@@ -63,7 +63,7 @@ export interface SlotDuel {
 }
 
 /** Both fields of a fighter record that carry the intents; the fight uses the one that fits the main root. */
-export interface IntentRoots {
+interface IntentRoots {
   lingGen: number[]
   yjAdd: number
   duel: SlotDuel
@@ -106,7 +106,7 @@ function outcome(mine: number, theirs: number): Outcome {
   return mine > theirs ? '胜' : '负'
 }
 
-export function totalLingGen(infos: SlotList): number {
+function totalLingGen(infos: SlotList): number {
   return sum(infos.map(intent => intent?.lingGen ?? 0))
 }
 

@@ -36,7 +36,7 @@ export interface Changed {
 }
 
 /** What it takes to nourish an intent to its next level. */
-export interface YunYangQuote {
+interface YunYangQuote {
   max: boolean // there is nothing to nourish
   needJy: number
   times: number

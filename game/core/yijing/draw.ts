@@ -28,18 +28,18 @@ const CLOSED = '达到金丹期后开启元神意境...'
 /** The player's 悟性 in the log, by grade. */
 const PRAISE = ['惊人', '惊人', '惊人', '逆天', '惊天动地']
 
-export interface Drawn {
+interface Drawn {
   info: IntentInfo
   boBao: string // the line for the log
 }
 
-export interface DrawnTen {
+interface DrawnTen {
   list: IntentInfo[] // in draw order
   cost: number
 }
 
 /** One grade up; 仙 is as far as it goes. */
-export function upgradePz(code: IntentCode): IntentCode {
+function upgradePz(code: IntentCode): IntentCode {
   const intent = parseCode(code)
   return intent && intent.pz < XIAN_PZ ? makeCode(intent.wx, intent.pz + 1, intent.idx, intent.jy) : code
 }

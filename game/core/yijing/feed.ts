@@ -24,19 +24,19 @@ export const AUTO_FEED_PZ: readonly number[] = [0, 1]
 /** For each element, in one run. */
 const AUTO_FEED_MAX = 500
 
-export interface Fed {
+interface Fed {
   info: IntentInfo
   levelUp: boolean
 }
 
-export interface FedGroup {
+interface FedGroup {
   wx: number
   wxName: string
   targetName: string // of the intent fed last
   fed: number
 }
 
-export interface AutoFed {
+interface AutoFed {
   fed: number
   levelUps: number
   groups: FedGroup[]

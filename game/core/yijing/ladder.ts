@@ -12,13 +12,13 @@ import { lvOf } from '../xianZhi'
 export const PAIWEI_DAILY = 10
 export const PAIWEI_DAILY_XIAN = 6
 /** The post level that brings an immortal one more. */
-export const PAIWEI_XIAN_LV = 2
+const PAIWEI_XIAN_LV = 2
 
 /** The first band in which a loss costs stars and a win brings more. */
-export const STAR_SAFE_DUAN = 2
-export const STAR_WIN = 1
-export const STAR_WIN_TOP = 3
-export const STAR_LOSE_TOP = -2
+const STAR_SAFE_DUAN = 2
+const STAR_WIN = 1
+const STAR_WIN_TOP = 3
+const STAR_LOSE_TOP = -2
 
 /** Treasure fragments for a win over the strong foe. */
 export const OVER2_FRAG = 3
@@ -40,7 +40,7 @@ export const TOP_DUAN = BANDS.length
 export const DADAO_1STAR = 101
 
 /** 道境: what the immortal world calls the bands. */
-export const XIAN_DUAN_NAMES = ['闻道', '见道', '悟道', '明道', '证道', '合道', '大道']
+const XIAN_DUAN_NAMES = ['闻道', '见道', '悟道', '明道', '证道', '合道', '大道']
 
 /** The stars with which a player enters the immortal world. */
 const XIAN_JIANG_STAR = 1
@@ -63,7 +63,7 @@ export const XIAN_DU_TI: readonly DuTi[] = [
   { key: 'ni', name: '逆证', mul: 2.2, foeZl: 1.25, meAtk: 0.15 },
 ]
 
-export interface DuanWei {
+interface DuanWei {
   name: string
   seg: string // '' in the top band and in the immortal world
   star: number // the marks within the segment
@@ -102,7 +102,7 @@ export function loseStar(star: number): number {
 }
 
 /** To the top of the band `n` further down. */
-export function dropDuan(star: number, n: number): number {
+function dropDuan(star: number, n: number): number {
   const band = Math.max(0, bandOf(star) - n)
   return band < bandOf(star) ? BANDS[band].hi : star
 }
@@ -155,7 +155,7 @@ export function paiWei(save: Save): PaiWei {
 }
 
 /** A mortal reward doubles with every major realm after 化神期. */
-export function duelRealmMul(djj: number): number {
+function duelRealmMul(djj: number): number {
   return 2 ** wholeFrom(0, djj - 5)
 }
 

@@ -29,12 +29,12 @@ import { blockMsgOf, lateMode, type Phase, phaseOf, targetsOf } from './course'
 import { pctOf } from './outlets'
 import { actsOf, levelSumOf, perRealmOf, slotOf, state, totalCapOf } from './record'
 
-export const FUEL_BAGS: FuelBag[] = [
+const FUEL_BAGS: FuelBag[] = [
   { bag: 'danYaoBag', cat: 'B', name: '丹药' },
   { bag: 'danCaiBag', cat: 'D', name: '丹材' },
 ]
 
-export interface Insight {
+interface Insight {
   phase: Phase
   late: boolean
   targets: string[] // keys of the axes raised
@@ -94,7 +94,7 @@ function bless(save: Save): void {
   save.transcend = Object.assign(save.transcend ?? {}, { lingGenBoost })
 }
 
-export function canZhen(save: Save): Verdict {
+function canZhen(save: Save): Verdict {
   const entry = gate(save)
   if (!entry.ok) return entry
   const cap = totalCapOf(save)

@@ -29,10 +29,10 @@ export const fragMul = daoYunMul
 // Percentage points
 export const lingGenPts = (save: Save): number => pctOf(save, 'wu1')
 export const jieKangPp = (save: Save): number => roundTo(pctOf(save, 'san1'), 1)
-export const yinPct = (save: Save): number => pctOf(save, 'yin0')
+const yinPct = (save: Save): number => pctOf(save, 'yin0')
 
 /** Intent points for each slotted intent. */
-export const yjPts = (save: Save): number => pctOf(save, 'wu3') / PCT_PER_YJ_POINT
+const yjPts = (save: Save): number => pctOf(save, 'wu3') / PCT_PER_YJ_POINT
 
 export function yjBonusOf(save: Save, slots: number): number {
   return slots > 0 ? yjPts(save) * Math.floor(slots) : 0

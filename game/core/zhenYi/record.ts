@@ -12,7 +12,7 @@ import { listOf, wholeFrom } from '../repair'
 import type { Save, ZhenYi } from '../save'
 import { AXES, type Axis, axesOf, type GroupKey } from './axes'
 
-export type Levels = Record<GroupKey, number[]>
+type Levels = Record<GroupKey, number[]>
 
 export function perRealmOf(save: Save): number {
   return zhenYiTotalPerRealm[clamp(cycleOf(save) - zhenYiGateCycle, 0, zhenYiTotalPerRealm.length - 1)]
@@ -44,7 +44,7 @@ export function levelOf(save: Save, axis: Axis): number {
   return level && Math.min(level, actsOf(save))
 }
 
-export function levelsOf(save: Save): Levels {
+function levelsOf(save: Save): Levels {
   const of = (group: GroupKey) => axesOf(group).map(axis => levelOf(save, axis))
   return { wu: of('wu'), san: of('san'), yin: of('yin') }
 }

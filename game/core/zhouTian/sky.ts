@@ -45,7 +45,7 @@ export function nameOf(i: number): string {
 }
 
 /** Where a star stands: it is the `k`-th of the `N` stars of its zone. */
-export interface Zone {
+interface Zone {
   zone: number
   k: number
   N: number

@@ -95,14 +95,14 @@ export function yjUpP(d: Disciple): number {
 // 灵根, the root: a value in percent, a line that only rises, and an attribute within the line
 
 export const LG_KIND = ['五行', '异灵根', '仙灵根']
-export const LG_KIND_MAX = LG_KIND.length - 1
+const LG_KIND_MAX = LG_KIND.length - 1
 export const LG_POOL = [WuXing, YiLingGen, XianLingGen]
 /** Factor on power, by line. */
 export const LG_ATTR_MUL = [1, 1.1, 1.2]
 
 /** The aptitude from which a line can be left, and the chance that it and each one above it add. */
-export const LG_UP_MIN_GEN = [1, 3]
-export const LG_UP_STEP_P = 0.1
+const LG_UP_MIN_GEN = [1, 3]
+const LG_UP_STEP_P = 0.1
 
 /** By aptitude. */
 const LG_CAP = [120, 140, 160, 180, 200]
@@ -135,7 +135,7 @@ export function lgLabelOf(d: Disciple): string {
   return `${lgAttrName(d)}灵根`
 }
 
-export function lgAttrMul(d: Disciple): number {
+function lgAttrMul(d: Disciple): number {
   return LG_ATTR_MUL[lgKindOf(d)]
 }
 

@@ -17,7 +17,7 @@ export const BASE = [0.65, 0.25, 0.075, 0.02, 0.005]
 /** The chance of a physique below 仙, who always have one. */
 export const SP_RATE = 0.2
 /** The chance that a hidden event brings somebody of 仙 and not of 天. */
-export const GIFT_XIAN_P = 0.05
+const GIFT_XIAN_P = 0.05
 
 // Candidates in a pool: at first, and for each realm of the player above 真仙境
 const POOL_BASE = 10

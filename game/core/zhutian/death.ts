@@ -8,7 +8,7 @@ import { djjOfDisc, IMMORTAL_DJJ, moveTo, TI } from './disciple'
 import { spOf } from './physique'
 
 /** The multiple of a realm's base power that its crossing asks for, and what a ward leaves of that. */
-export const CROSS_MUL = 2.7
+const CROSS_MUL = 2.7
 export const FU_MUL = 0.8
 
 /** The daily chance to die at just the power that level and aptitude promise, and its bounds. */

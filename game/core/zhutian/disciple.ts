@@ -16,7 +16,7 @@ export const IMMORTAL_DJJ = xianYuOpenDjj
 export const TRIAL_MAX_DJJ = transcendDjj
 
 /** The last realm of each aptitude; without 悟道茶 nobody passes DEV_MAX. */
-export const SOFT_TOP = [10, 11, 12, 13, 14]
+const SOFT_TOP = [10, 11, 12, 13, 14]
 const DEV_MAX = 13
 
 /** 炼气期一层 */
@@ -75,7 +75,7 @@ export function realmsAboveImmortal(d: Disciple): number {
   return Math.max(0, djjOfDisc(d) - IMMORTAL_DJJ)
 }
 
-export function ceilingOf(gen: number): number {
+function ceilingOf(gen: number): number {
   return Math.min(byGen(SOFT_TOP, gen), DEV_MAX)
 }
 

@@ -34,7 +34,7 @@ type Gift = Exclude<Outcome, 'res'>
 export const TRIAL_CAP: Record<Gift, number> = { lv: 2, gen: 1, sp: 1, tkt: 2 }
 
 /** A mortal's resource: fortune for each major realm. An immortal's: one 仙缘 and this much dao-yun. */
-export const TRIAL_FAN_JY_HALF = 1500
+const TRIAL_FAN_JY_HALF = 1500
 const TRIAL_RES_DY = 2
 
 /** Keeps the stream of a rising physique apart from those of the encounters. */
@@ -119,7 +119,7 @@ export function trialCheckLeft(save: Save, d?: Disciple | null): number {
   return d?.trial ? leftToday(d.trial.cnt, trialChecksPerDay(save)) : 0
 }
 
-export interface Encounter extends Ending {
+interface Encounter extends Ending {
   ok: true
   /** The power ratio as shown, and the chance that it gave. */
   r: number
@@ -130,7 +130,7 @@ export interface Encounter extends Ending {
   checkLeft: number
 }
 
-export type Checked = Encounter | Denied<'idle' | 'dead' | 'due'> | Denied<'day', { left: number }>
+type Checked = Encounter | Denied<'idle' | 'dead' | 'due'> | Denied<'day', { left: number }>
 
 export function trialCheck(save: Save, id: string): Checked {
   const d = findDisc(save, id)

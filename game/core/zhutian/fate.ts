@@ -45,7 +45,7 @@ export function mingLeft(_save: Save, d: Disciple): number {
   return MING_PER_DAY - (actsToday(d).ming ?? 0)
 }
 
-export type Prayed =
+type Prayed =
   { ok: true; up: boolean; cost: number } | Denied<'disc' | 'trial' | 'reg' | 'gen' | 'day' | 'daoyun'>
 
 /** 逆天改命, for personal disciples only. An unanswered prayer costs the same. */
@@ -73,7 +73,7 @@ function rollAwakened(save: Save, d: Disciple): number {
   return spTierOf(sp) < floor ? spTierPick(save, floor, '', salt + AWAKE_TONG_SALT) : sp
 }
 
-export type Awakened = Done<{ id: number; name: string; cost: number }> | Refusal
+type Awakened = Done<{ id: number; name: string; cost: number }> | Refusal
 
 /** 觉醒体质, once in an immortal's life. */
 export function awakeSp(save: Save, id: string): Awakened {

@@ -13,27 +13,27 @@ import { youJiaoTier } from './roster'
 import type { State } from './state'
 
 // By aptitude: a day's cultivation as a multiple of the layer's need, and the last realm of the stable zone
-export const K = [4, 5, 6, 7, 8]
-export const STABLE_TOP = [8, 9, 10, 10, 11]
+const K = [4, 5, 6, 7, 8]
+const STABLE_TOP = [8, 9, 10, 10, 11]
 
 /** By aptitude: the chance of a step into a realm, as [realm, chance]; FAR_P for any other. */
 // biome-ignore format: one aptitude a line
-export const OVER: readonly (readonly [number, number])[][] = [
+const OVER: readonly (readonly [number, number])[][] = [
   [[9, 0.1], [10, 0.02]],
   [[10, 0.1], [11, 0.02]],
   [[11, 0.24], [12, 0.06]],
   [[11, 0.8], [12, 0.24], [13, 0.06]],
   [[12, 0.9], [13, 0.4], [14, 0.2]],
 ]
-export const FAR_P = 0.004
+const FAR_P = 0.004
 
 /** 闭关: whoever waits for the player stores so many days, each worth this share of a layer's need. */
-export const SEAL_MAX = 60
-export const SEAL_K = 0.5
+const SEAL_MAX = 60
+const SEAL_K = 0.5
 
 /** Catching up: the days for one realm, by the realms behind the player. They hold for the pace CHASE_REF_K. */
-export const CHASE_DAYS = [0, 0, 3, 2, 1]
-export const CHASE_REF_K = 8
+const CHASE_DAYS = [0, 0, 3, 2, 1]
+const CHASE_REF_K = 8
 
 /** 有教无类·广: the factor on all growth, and the steps beyond the stable zone that one day allows. */
 export const YJ3_GROW_MUL = 1.5
@@ -55,22 +55,22 @@ export function overP(d: Disciple, target: number): number {
   return Math.min(1, chance * ((raceOf(d).over ?? 1) * (spOf(d)?.over ?? 1)))
 }
 
-export function realmXiuwei(acLev: number): number {
+function realmXiuwei(acLev: number): number {
   return getNeedXiuwei(acLev - (acLev % 10)) * FIRST_LAYERS_PER_REALM
 }
 
 /** 0 for one who is close enough behind. */
-export function chaseDays(save: Save, d: Disciple): number {
+function chaseDays(save: Save, d: Disciple): number {
   return CHASE_DAYS[Math.min(djjOf(save) - djjOfDisc(d), CHASE_DAYS.length - 1)] ?? 0
 }
 
 /** The least that a day brings in the stable zone. Neither race nor physique nor fruit adds to it. */
-export function chaseGain(d: Disciple, acLev: number, days: number): number {
+function chaseGain(d: Disciple, acLev: number, days: number): number {
   return days > 0 ? (realmXiuwei(acLev) * byGen(K, d.gen)) / (CHASE_REF_K * days) : 0
 }
 
 /** The least chance of a step beyond it. */
-export function chaseP(d: Disciple, days: number): number {
+function chaseP(d: Disciple, days: number): number {
   return days > 0 ? Math.min(1, byGen(K, d.gen) / (CHASE_REF_K * days)) : 0
 }
 

@@ -13,7 +13,7 @@ import { state } from './state'
 export const meritW = [2, 4, 7, 12, 20]
 export const meritDjj = [0.1, 0.1, 0.15, 0.2, 0.3, 0.4, 0.55, 0.7, 1, 1.5, 2, 3, 5.5, 8, 7]
 /** What a registered disciple counts for while in the sect. */
-export const REG_MERIT_W = 0.5
+const REG_MERIT_W = 0.5
 /** Points for a percent. */
 export const MERIT_DIV = 60
 
@@ -31,7 +31,7 @@ const AID_CUT_MAX = 50
 const AID_WEIGHT_PER_EXTRA = 2
 const AID_EXTRA_MAX = 5
 
-export function meritOf(_save: Save, d: Disciple): number {
+function meritOf(_save: Save, d: Disciple): number {
   return byGen(meritW, d.gen) * (meritDjj[djjOfDisc(d)] ?? 0) * (raceOf(d).merit ?? 1)
 }
 
@@ -82,7 +82,7 @@ export function meritTierOf(save: Save): number {
   return meritTiers(save).filter(tier => pts >= tier.pts).length - 1
 }
 
-export interface Aid {
+interface Aid {
   /** Percentage points off the dao-yun prices of the great daos. */
   cut: number
   /** More daos in a meditation, and the most that merit and aid may add together. */

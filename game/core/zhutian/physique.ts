@@ -21,7 +21,7 @@ interface Effects {
   immune?: number // with any value: dies neither of age nor at a crossing
 }
 
-export type Physique = TiZhi & Effects
+type Physique = TiZhi & Effects
 
 export const NO_SP = -1
 export const SP_TIER_MAX = 3

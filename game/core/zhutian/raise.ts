@@ -21,7 +21,7 @@ export function costUnit(save: Save): { xian: 0 | 1; per: number } {
 const shown = (save: Save, fortune: number) => Math.round(fortune / costUnit(save).per)
 
 /** The immortal world's price, in 仙缘. */
-export function raiseCost(d: Disciple, act: RaiseAct): number {
+function raiseCost(d: Disciple, act: RaiseAct): number {
   return (ACTS[act]?.cost ?? 0) * (1 + realmsAboveImmortal(d))
 }
 
@@ -38,7 +38,7 @@ export function costMapShow(save: Save, d: Disciple): Record<RaiseAct, number> {
   return byAct(act => showCost(save, d, act))
 }
 
-export type DayActs = NonNullable<Disciple['raiseDay']>['acts']
+type DayActs = NonNullable<Disciple['raiseDay']>['acts']
 
 /** The raises and prayers of the day. Writes nothing. */
 export function actsToday({ raiseDay }: Disciple): DayActs {
@@ -50,7 +50,7 @@ export function countAct(d: Disciple, act: keyof DayActs): void {
   d.raiseDay = { date: effDay(textOf(d.raiseDay?.date)), acts: { ...acts, [act]: (acts[act] ?? 0) + 1 } }
 }
 
-export function availActs(d: Disciple): readonly RaiseAct[] {
+function availActs(d: Disciple): readonly RaiseAct[] {
   return isPeak(d) ? PEAK_ACTS : RAISE_ACTIONS
 }
 
@@ -68,7 +68,7 @@ function raiseWhy(save: Save, d: Disciple, act: RaiseAct): RaiseBar | '' {
 }
 
 /** `cost` is the price as shown, and `costPer` the fortune in one unit of it. */
-export type Raised = ({ ok: true; cost: number; costPer: number } & Effect) | Denied<RaiseBar | 'jiyuan'>
+type Raised = ({ ok: true; cost: number; costPer: number } & Effect) | Denied<RaiseBar | 'jiyuan'>
 
 function raiseDisciple(save: Save, d: Disciple, act: RaiseAct): Raised {
   const why = raiseWhy(save, d, act)
@@ -86,7 +86,7 @@ export function raise(save: Save, id: string, act: RaiseAct): Raised {
   return d ? raiseDisciple(save, d, act) : deny('disc')
 }
 
-export interface RaisePlan {
+interface RaisePlan {
   acts: RaiseAct[]
   /** The price as shown, and in fortune. */
   total: number
@@ -108,7 +108,7 @@ interface Tally {
   spent: number
 }
 
-export type AutoRaised = Tally & ({ ok: true } | Denied<'disc' | 'none'> | Denied<'jiyuan', { need: number }>)
+type AutoRaised = Tally & ({ ok: true } | Denied<'disc' | 'none'> | Denied<'jiyuan', { need: number }>)
 
 const nothingRaised = (): Tally => ({ done: 0, list: [], spent: 0 })
 
@@ -154,7 +154,7 @@ export function autoRaiseAllPlan(save: Save): BatchPlan {
   return { ids, names, n: due.length, total: shown(save, totalJy), totalJy }
 }
 
-export interface BatchRaised {
+interface BatchRaised {
   ok: boolean
   /** Disciples raised, of `total` who were due. */
   count: number

@@ -55,7 +55,7 @@ export function boostPool(save: Save, listed: Candidate[] | null): Boost {
   return { boost: best.name }
 }
 
-export type Sought = ({ ok: true; pool: Candidate[] } & Boost) | Denied<'listed' | 'used' | 'full'>
+type Sought = ({ ok: true; pool: Candidate[] } & Boost) | Denied<'listed' | 'used' | 'full'>
 
 /** 寻觅有缘人: lists the day's candidates, with nobody picked. Looking uses no roll. */
 export function seek(save: Save): Sought {
@@ -153,7 +153,7 @@ export function orphanDrop(save: Save): { ok: boolean } {
   return { ok: waited }
 }
 
-export type Welcomed = { ok: true; name: string } | Denied<'none' | 'realm' | 'full'>
+type Welcomed = { ok: true; name: string } | Denied<'none' | 'realm' | 'full'>
 
 /** Takes in the one who waits; that needs no roll. */
 export function recruitOrphan(save: Save): Welcomed {

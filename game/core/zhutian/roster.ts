@@ -52,7 +52,7 @@ export function realmsAboveOpen(save: Save): number {
   return Math.max(0, djjOf(save) - OPEN_DJJ)
 }
 
-export function fanCapOf(djj: number): number {
+function fanCapOf(djj: number): number {
   let end = 0
   for (const { span, cap } of CAP_FAN_SEG) {
     end += span
@@ -107,11 +107,11 @@ export function freePlaces(save: Save): FreePlaces {
   }
 }
 
-export function regLeftOf(_save: Save, d: Disciple): number {
+function regLeftOf(_save: Save, d: Disciple): number {
   return leftToday(d.regDay, SWITCHES_PER_DAY, 'count')
 }
 
-export type SwitchBar = 'trial' | 'day' | 'full'
+type SwitchBar = 'trial' | 'day' | 'full'
 
 /** What keeps a disciple in the sect from changing its identity, '' = nothing. */
 export function switchWhy(save: Save, d: Disciple, free: FreePlaces): SwitchBar | '' {
@@ -120,7 +120,7 @@ export function switchWhy(save: Save, d: Disciple, free: FreePlaces): SwitchBar 
   return (d.reg ? free.personal : free.registered) < 1 ? 'full' : ''
 }
 
-export type Switched = Done<{ reg: number }> | Denied<'disc' | SwitchBar>
+type Switched = Done<{ reg: number }> | Denied<'disc' | SwitchBar>
 
 /** From registered (记名) to personal (亲传) or back; free, once a day. */
 export function switchReg(save: Save, id: string): Switched {

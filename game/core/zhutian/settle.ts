@@ -27,7 +27,7 @@ function checkStates(save: Save, s: State): void {
   }
 }
 
-export interface Settlement {
+interface Settlement {
   ok: true
   grew: boolean
   /** A line for each aptitude that rose by itself. */

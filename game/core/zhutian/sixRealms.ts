@@ -86,13 +86,13 @@ export const TRIAL_P_R = [0.8, 1, 1.2, 1.5, 2]
 export const TRIAL_P_V = [0.05, 0.2, 0.4, 0.6, 0.75, 0.85]
 
 // The chance to fall after a failure: fixed below the ratio 1, then sinking to nothing at the gate
-export const TRIAL_DAO_LOW = 0.26
-export const TRIAL_DAO_P_MID = 0.5
-export const TRIAL_DAO_MAX_MID = 0.232
+const TRIAL_DAO_LOW = 0.26
+const TRIAL_DAO_P_MID = 0.5
+const TRIAL_DAO_MAX_MID = 0.232
 export const TRIAL_DAO_GATE = 2
 
 /** Factor on a batch's pay, from one survivor on. */
-export const TRIAL_COEF = [1, 1.6, 2.2, 2.8, 3.4, 4, 4.6, 5.2]
+const TRIAL_COEF = [1, 1.6, 2.2, 2.8, 3.4, 4, 4.6, 5.2]
 export const TRIAL_COEF_MAX_N = TRIAL_COEF.length
 
 export function trialCfg(dao: unknown): TrialRealm | null {

@@ -70,7 +70,7 @@ function tktWhy(held: Tickets, d: Disciple, kind: Ticket): TicketBar | '' {
   return USES[kind].isMaxed(d) ? 'max' : ''
 }
 
-export interface TicketView {
+interface TicketView {
   n: number
   why: TicketBar | ''
   name: string
@@ -83,7 +83,7 @@ export function tktStateOf(save: Save, d: Disciple, held = tktBal(save)): Record
 }
 
 /** `bal` is what is left of that kind. */
-export type TicketUsed =
+type TicketUsed =
   { ok: true; kind: Ticket; name: string; text: string; bal: number } | Denied<'kind' | TicketBar>
 
 export function useTkt(save: Save, id: string, kind: Ticket): TicketUsed {

@@ -24,7 +24,7 @@ export function trialDaysOf(save: Save, realm: Pick<TrialRealm, 'days'>): number
 }
 
 /** Whether the disciple serves in the thirty-three heavens. */
-export function onPost(save: Save, id: string): boolean {
+function onPost(save: Save, id: string): boolean {
   return postOf(save, id) >= 0
 }
 

@@ -105,7 +105,7 @@ function payOut(save: Save, { jy, xy, stone, daolin, dy, frag, gem }: TrialRewar
   }
 }
 
-export type Claimed = { ok: true; reward: TrialReward; name: string } | Denied<'none'>
+type Claimed = { ok: true; reward: TrialReward; name: string } | Denied<'none'>
 
 /** Pays and frees the realm. A batch of which nobody came home has to be claimed too. */
 export function trialClaim(save: Save, dao: number): Claimed {

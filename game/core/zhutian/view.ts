@@ -71,7 +71,7 @@ function stateInSect(save: Save, d: Disciple): DiscState {
   return isStable(d) ? 'in' : 'over'
 }
 
-export function discState(save: Save, d: Disciple): DiscState {
+function discState(save: Save, d: Disciple): DiscState {
   return OUT_OF_SECT[d.ti] ?? stateInSect(save, d)
 }
 

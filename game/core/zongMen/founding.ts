@@ -18,7 +18,7 @@ export function canFound(save: Save): { ok: true } | Refusal {
   return isFounded(save) ? refuse(`已${wordsOf(save).founding}`) : { ok: true }
 }
 
-export function checkName(typed: unknown): { ok: true; name: string } | Refusal {
+function checkName(typed: unknown): { ok: true; name: string } | Refusal {
   const name = squeeze(typed)
   if (!fitsLength(name, NAME_MIN, NAME_MAX)) return refuse(`宗门名需 ${NAME_MIN}~${NAME_MAX} 字`)
   return name === HEAVEN ? refuse('此名不可用') : { ok: true, name }

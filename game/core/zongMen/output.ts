@@ -19,7 +19,7 @@ const XIAN_DAOYUN_DIV = 10
 const XIAN_DE_DIV = 15
 
 /** Factor on all three. */
-export const DAILY_OUT_MUL = 10
+const DAILY_OUT_MUL = 10
 
 /** Days that are stored without a treasury. */
 const ACCRUE_BASE = 1
@@ -30,7 +30,7 @@ export interface XianOutput {
 }
 
 /** `gain` is the fortune credited, or the days that a mansion paid for. */
-export type OutputClaim = Result<{ gain: number } & Partial<XianOutput>>
+type OutputClaim = Result<{ gain: number } & Partial<XianOutput>>
 
 export function dailyOutput(lv: number): number {
   return Math.round(climb(lv, OUT_LOW, OUT_SPAN) * 2 ** (realmOf(lv) - 3) * DAILY_OUT_MUL)

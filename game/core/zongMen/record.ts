@@ -30,7 +30,7 @@ export function realmOf(lv: number): number {
 }
 
 /** The place of a level within its realm, 1 to 10. */
-export function kOf(lv: number): number {
+function kOf(lv: number): number {
   return lv - LV_PER_REALM * (realmOf(lv) - 1)
 }
 

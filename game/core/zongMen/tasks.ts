@@ -12,14 +12,14 @@ const HOUR_MS = 3_600_000
 
 /** By hours. */
 export type TaskNames = Partial<Record<number, string>>
-export const TASK_NAMES: TaskNames = {
+const TASK_NAMES: TaskNames = {
   1: '修缮山门',
   2: '采买灵材',
   4: '招募门徒',
   8: '开辟洞府',
   16: '扬名立威',
 }
-export const TASK_NAMES_XIAN: TaskNames = {
+const TASK_NAMES_XIAN: TaskNames = {
   1: '闭关',
   2: '参悟道法',
   4: '巡天问道',
@@ -40,13 +40,13 @@ export interface RunningTask {
 export type TaskInfo = RunningTask | { active: false; done: false }
 
 /** Levels gained, and what the experience beyond the highest level has become. */
-export interface LevelUp {
+interface LevelUp {
   ups: number
   jiYuan: number
   daoYun: number
 }
 
-export interface TaskClaim extends LevelUp {
+interface TaskClaim extends LevelUp {
   gain: number
   lv: number
   hours: number
@@ -124,7 +124,7 @@ function overflowToDaoYun(save: Save): number {
   return hours > 0 ? grantDaoYun(save, hours, '仙府产出') : 0
 }
 
-export function levelUp(save: Save): LevelUp {
+function levelUp(save: Save): LevelUp {
   const sect = state(save)
   const [from, cap] = [sect.lv, lvMax(save)]
   while (sect.lv < cap && sect.exp >= levelExp(sect.lv)) sect.exp -= levelExp(sect.lv++)
@@ -135,7 +135,7 @@ export function levelUp(save: Save): LevelUp {
     : { ...rise, jiYuan: overflowToFortune(save) }
 }
 
-export function levelUpText({ ups, jiYuan, daoYun }: LevelUp, lv: number, save: Save): string {
+function levelUpText({ ups, jiYuan, daoYun }: LevelUp, lv: number, save: Save): string {
   const risen = ups > 0 ? `，宗门升至 ${lv} 级！` : ''
   if (daoYun > 0) return `${risen}，仙府已满级，溢出经验折算为事务小时，转化为道韵 +${daoYun}`
   return jiYuan > 0 ? `${risen}，宗门已满级，溢出经验按 1:1 转化为 ${num(save, jiYuan)} 机缘` : risen

@@ -4,4 +4,4 @@
  */
 export * from './craft/furnace'
 export * from './craft/recast'
-export type { CraftRow, NamedItem } from './craft/rows'
+export type { NamedItem } from './craft/rows'

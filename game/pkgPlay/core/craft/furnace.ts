@@ -43,11 +43,11 @@ interface Helpers {
   shenQiUp: boolean
 }
 
-export interface Product extends Helpers {
+interface Product extends Helpers {
   code: ItemCode
 }
 
-export interface Batch extends Helpers {
+interface Batch extends Helpers {
   ok: true
   n: number // products
   kinds: number // materials
@@ -72,7 +72,7 @@ export function materialList(save: Save, mode: CraftMode): CraftRow[] {
 }
 
 /** The product of one piece: the base roll, luck, the artifact, Providence last. Touches neither bag nor counter. */
-export function lianZhiOnce(
+function lianZhiOnce(
   save: Save,
   material: ItemCode,
   mode: CraftMode,
@@ -113,7 +113,7 @@ function workThrough(save: Save, wanted: BagEntry[], mode: CraftMode): Batch | R
 }
 
 /** Every piece of one material. Leaves the counter to `craftBatch`. */
-export function lianZhiBatch(save: Save, code: ItemCode, mode: CraftMode): Batch | Refusal {
+function lianZhiBatch(save: Save, code: ItemCode, mode: CraftMode): Batch | Refusal {
   return isMaterial(code, mode) ? workThrough(save, [{ code, count: Infinity }], mode) : refuse(NO_MATERIAL)
 }
 

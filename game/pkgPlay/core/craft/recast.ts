@@ -17,7 +17,7 @@ import { GEM_KEEP_MSG, spareCount } from '../../../core/xianZhen'
 import { type CraftRow, type NamedItem, named, rowOf } from './rows'
 
 /** '' = neither. From 真仙境 on the code of a spirit-raise pill is an ascension pill's (升仙丹). */
-export type PillKind = 'zhuanling' | 'shengling' | ''
+type PillKind = 'zhuanling' | 'shengling' | ''
 
 const PILL_SLOTS = 'AB'
 
@@ -73,7 +73,7 @@ export function zhuanLingPills(save: Save, tier?: number): CraftRow[] {
   return pillRows(save, 'zhuanling', pillTier => tier === undefined || pillTier === tier)
 }
 
-export function shengLingPills(save: Save): CraftRow[] {
+function shengLingPills(save: Save): CraftRow[] {
   return pillRows(save, 'shengling', tier => !shengXianDan[tier])
 }
 
@@ -146,7 +146,7 @@ export function zhuanLingBatch(
 }
 
 /** The product of a spirit raise, or why there is none. */
-export type RaiseTarget = NamedItem | { err: string }
+type RaiseTarget = NamedItem | { err: string }
 
 function shengLingTarget(save: Save, item: Item, pill: Item): RaiseTarget {
   if (shengXianDan[pill.tier]) return { err: '升仙丹不可用于升灵...' }

@@ -35,12 +35,12 @@ export interface BatchOptions {
   qds: { qd: number; name: string; color: string; count: number }[]
 }
 
-export interface BatchCandidate extends RecycleRow {
+interface BatchCandidate extends RecycleRow {
   total: number // huiShou of all its pieces
   totalDy: number // daoYun of all its pieces
 }
 
-export interface BatchSum extends Proceeds {
+interface BatchSum extends Proceeds {
   kinds: number
   count: number
   gain: string // both proceeds in words, '' = none

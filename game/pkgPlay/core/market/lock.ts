@@ -3,7 +3,7 @@ import { listOf, textOf } from '../../../core/repair'
 import { done, type Result, refuse } from '../../../core/result'
 import type { ItemCode, Save } from '../../../core/save'
 
-export const LOCK_MAX = 200
+const LOCK_MAX = 200
 
 export function lockList(save: Save): ItemCode[] {
   const codes = listOf(save.marketLock).map(textOf).filter(Boolean)

@@ -71,7 +71,7 @@ function itemOffers(save: Save, recycleMul: number): Offer[] {
 }
 
 /** The most valuable first. A slotted intent stays counted in the stock, so all its copies are left out. */
-export function _yjList(save: Save): Offer[] {
+function _yjList(save: Save): Offer[] {
   const { slots } = yijing.state(save)
   return yijing
     .stock(save)

@@ -32,7 +32,7 @@ export interface ShopRow {
 }
 
 /** `price` is the fortune paid. */
-export type Purchase = Result<{ price: number }>
+type Purchase = Result<{ price: number }>
 
 function isWare(value: unknown): value is Ware {
   const { code, price } = recordOf(value)
@@ -45,7 +45,7 @@ function write(save: Save, day: MarketDay): MarketDay {
 }
 
 /** Begins a new day when one is due. The answer is a copy: a change lasts only once it is written. */
-export function _state(save: Save): MarketDay {
+function _state(save: Save): MarketDay {
   const stored = recordOf(getJson(save, 'jiaoYi', null))
   const date = effDay(textOf(stored.date))
   if (stored.date !== date) return write(save, { date, buys1: 0, list: null })
@@ -58,7 +58,7 @@ export function weekendOf(save: Save): boolean {
   return isWeekend(_state(save).date)
 }
 
-export function _decorate(wares: readonly Ware[], bonus: BonusGiven | undefined, save: Save): ShopRow[] {
+function _decorate(wares: readonly Ware[], bonus: BonusGiven | undefined, save: Save): ShopRow[] {
   const { buyDiscount, recycleMul } = normBonus(bonus)
   return wares.map(({ code, price, sold }) => {
     const { name, color, note } = getGoods(code, save)

@@ -16,7 +16,7 @@ export interface Ware {
 }
 
 /** The local stall asks this many times the recycle price. */
-export const FIXED_MULT = 2
+const FIXED_MULT = 2
 
 /** The merchant's goods of a day, the qualities of his base roll and their weights, which add up to 98. */
 export const SHOP2_COUNT = 5
@@ -29,7 +29,7 @@ const tierOf = (save: Save) => Math.min(djjOf(save), MAX_ITEM_TIER)
 const qualitiesByGap = (gap: number) => range(Math.min(gap, QD_TIAN) + 1)
 
 /** The one quality in which a realm's pills are sold; -1 for the player's own realm, whose pills are not. */
-export function pillQdByGap(gap: number): number {
+function pillQdByGap(gap: number): number {
   return gap < 1 ? -1 : Math.min(gap - 1, QD_TIAN)
 }
 
@@ -53,7 +53,7 @@ function hashNum(text: string): number {
   return hash
 }
 
-export function upQd(qd: number): number {
+function upQd(qd: number): number {
   return Math.min(qd + 1, QD_XIAN)
 }
 

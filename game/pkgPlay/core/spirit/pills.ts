@@ -16,7 +16,7 @@ import type { Weights } from '../../../core/random'
 import type { ItemCode, Save } from '../../../core/save'
 
 /** A plain reshape, the swap (转灵丹), better odds (塑灵丹), a variant or immortal root (异灵丹, 仙灵丹). */
-export type PillMode = 'random' | 'zhuanling' | 'suling' | 'yiling'
+type PillMode = 'random' | 'zhuanling' | 'suling' | 'yiling'
 
 export interface RootPill {
   code: ItemCode
@@ -33,7 +33,7 @@ export interface RootPill {
 /** The strongest element comes from one of eight bands of ten, 20+% to 90+%. These are their percentages. */
 export const RATE: Weights = [87, 8.55, 2.55, 1.11, 0.465, 0.265, 0.05, 0.01]
 /** The first band that a reshaping pill favours. */
-export const BOOST_FROM = 3
+const BOOST_FROM = 3
 export const BAND_WIDTH = 10
 
 /** By the quality of a pill of slot B. */
@@ -96,7 +96,7 @@ function bandLines(weights: Weights): string[] {
   )
 }
 
-export interface RatePanel {
+interface RatePanel {
   title: string
   lines: string[]
 }

@@ -36,7 +36,7 @@ const PLAIN_TOTAL = 100
 const OTHERS = 4
 
 /** The strongest of five new elements, or one variant or immortal root. */
-export type Reshaped = { best: Strongest } | { yi: Root; xian: boolean }
+type Reshaped = { best: Strongest } | { yi: Root; xian: boolean }
 
 const highestOf = (rolls: number, draw: () => number) => Math.max(...range(rolls).map(draw))
 

@@ -39,18 +39,18 @@ export interface RootRow {
   val: number
 }
 
-export interface MainRoot extends RootRow {
+interface MainRoot extends RootRow {
   has: boolean
   kind: Group
 }
 
 /** A variant or immortal root that waits to be stabilised. */
-export interface Pending extends Root {
+interface Pending extends Root {
   has: boolean
   name: string
 }
 
-export interface RareRow extends RootRow {
+interface RareRow extends RootRow {
   has: boolean
   isMain: boolean // the best of its group
   pend: Pending // the one that waits for this root

@@ -9,9 +9,9 @@ import { sldInfo } from './pills'
 import { CHONGSU_COST } from './reshape'
 import { ensure, GROUP_NAME, GROUPS, type Group, type RootRow, rowsOf, setElements, valsOf } from './roots'
 
-export type RootPlace = Pick<RootRow, 'group' | 'dex'>
+type RootPlace = Pick<RootRow, 'group' | 'dex'>
 
-export interface Swapped {
+interface Swapped {
   group: Group
   from: RootRow // with their new values
   to: RootRow

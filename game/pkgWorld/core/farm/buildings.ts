@@ -20,9 +20,9 @@ export const XUANPU_LV_COST = 10000
 /** Building begins in one major realm, up to half the levels, and goes on in the next. */
 export const BUILD_OPEN_DJJ = 4
 export const BUILD_HALF_LV = 5
-export const BUILD_FULL_DJJ = 5
+const BUILD_FULL_DJJ = 5
 
-export const STAGE2_LV = 5
+const STAGE2_LV = 5
 /** What each stage asks of all first four buildings. */
 export const STAGE_LV = [0, STAGE2_LV, BUILD_MAX_LV]
 
@@ -76,7 +76,7 @@ export function rollBuilding(
   return !!buildings[building] && next() < chance
 }
 
-export function minLvOf4(lv: Levels): number {
+function minLvOf4(lv: Levels): number {
   return Math.min(...normLv(lv).slice(0, XUANPU_INDEX))
 }
 
@@ -114,7 +114,7 @@ export function maxLvFor(djj: number): number {
   return djj >= BUILD_FULL_DJJ ? BUILD_MAX_LV : BUILD_HALF_LV
 }
 
-export function canUpgrade(
+function canUpgrade(
   lv: Levels,
   idx: number,
   djj: number,

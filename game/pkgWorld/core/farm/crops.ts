@@ -8,7 +8,7 @@ export const MAX_TIER = MAX_ITEM_TIER
 /** Forging materials by their slot letter, then alchemy material. */
 export const KINDS = ['A', 'B', 'C', 'D', 'E']
 export const KIND_NAMES = ['剑材', '衣材', '冠材', '履材', '丹材']
-export const DEFAULT_KIND = 'E'
+const DEFAULT_KIND = 'E'
 
 export interface Slot {
   planted: boolean

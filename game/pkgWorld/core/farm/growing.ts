@@ -27,7 +27,7 @@ export interface GrowBuffs extends Partial<Buildings> {
   pieceAdd?: number
 }
 
-export interface Harvest {
+interface Harvest {
   code: ItemCode
   /** The code once for every item. */
   codes: ItemCode[]

@@ -24,7 +24,7 @@ export function slotsFor(djj: number): number {
   return clamp(djj - 2, 1, 9)
 }
 
-export function defaultState(djj = 3): Soil {
+function defaultState(djj = 3): Soil {
   return { lastSow: '', sowCount: 0, slots: range(slotsFor(djj)).map(emptySlot) }
 }
 
@@ -77,7 +77,7 @@ export function canSow(state: Soil, day: DateKey, lv?: readonly number[], extra?
   return sowLeft(state, day, lv, extra) > 0
 }
 
-export interface SowBuffs extends Partial<Buildings> {
+interface SowBuffs extends Partial<Buildings> {
   /** 造化 is held: the seed rises one quality. */
   zaohua?: boolean
   /** Realms that 造化 adds to the crop. */

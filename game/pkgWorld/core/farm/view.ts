@@ -14,7 +14,7 @@ import { emptyIndex, normalize, type Soil, sowLeft, sownTier } from './soil'
 import { growDayOf, hasZaoHua, matAddOf, realmOf, soilOf } from './tending'
 
 /** Why a building cannot rise: it is full, at its realm's cap, the locked fifth, or the realm builds nothing yet. */
-export type BuildingState = 'full' | 'cap' | 'locked' | 'realm' | 'open'
+type BuildingState = 'full' | 'cap' | 'locked' | 'realm' | 'open'
 
 export interface BuildingRow {
   idx: number
