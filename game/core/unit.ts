@@ -1,5 +1,5 @@
 // How the immortal world shows amounts and words. Stored amounts never change, only what is shown.
-import { xianYuOpenDjj } from './config'
+import { djjOf, xianYuOpenDjj } from './config'
 import type { Save } from './save'
 
 /** The first major realm of the immortal world, 真仙境. */
@@ -8,7 +8,7 @@ export const XIAN_DJJ = xianYuOpenDjj
 export const DENOM = 1000
 
 export function isXian(save?: Save | null): boolean {
-  return Math.floor((save?.xiuWei?.acLev || 0) / 10) >= XIAN_DJJ
+  return djjOf(save) >= XIAN_DJJ
 }
 
 /** An amount of fortune or cultivation as the player reads it: in thousands, with up to three decimals. */
@@ -28,5 +28,6 @@ export function num(save: Save | null | undefined, n: unknown): string {
 /** 机缘 reads 仙缘 and 修为 reads 道行. The words keep their length, so a text keeps its width. */
 export function swap(save: Save | null | undefined, s: unknown): string {
   const text = s === undefined || s === null ? '' : String(s)
-  return isXian(save) ? text.replace(/机缘/g, '仙缘').replace(/修为/g, '道行') : text
+  if (!isXian(save) || !(text.includes('机缘') || text.includes('修为'))) return text
+  return text.replace(/机缘/g, '仙缘').replace(/修为/g, '道行')
 }

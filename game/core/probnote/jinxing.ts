@@ -1,10 +1,14 @@
 // 金性 and 周天星炼: how often natures and stars come by chance, and what a chosen one costs.
 import {
   jinXingGroups,
+  jinXingNeed,
   jinXingPalaceDiscount,
   jinXingRate,
   palaceFullLv,
   zhouTianBonus,
+  zhouTianNeedText,
+  zhouTianOpenDjj,
+  zhouTianOutCap,
   zhouTianRate,
   zhouTianTierName,
 } from '../config'
@@ -59,7 +63,7 @@ export function buildJinxing(): Notice {
       '点亮：于「域外星空」掷骰后，沿途经过与落点的星宿格永久点亮（计收集成就；参悟无需点亮）',
       '参悟：按象序（青龙 → 朱雀）递进、组内须按序；象位道场每级降低道韵消耗',
       '顿悟：日常打坐 / 每日悟道 / 升仙道台 / 镇压劫余 / 生命禁区皆有机会额外获得一道金性（生命禁区含古族与普通禁区之主）',
-      '金性不掉物品、不占背包；累计不消耗，用于真仙境各阶晋升门槛（4 / 10 / 18 / 28 道）',
+      `金性不掉物品、不占背包；累计不消耗，用于真仙境各阶晋升门槛（${Object.values(jinXingNeed).join(' / ')} 道）`,
     ],
   }
 }
@@ -81,8 +85,8 @@ export function buildZhouTian(): Notice {
     notes: [
       '感星：仙界日常玩法结算时按率掉落一颗尚未入体的星辰；引星：耗道韵定向引星入体，同一分区内须按序递进',
       '境界：「金性」真仙境起、「道脉」金仙境起、「周天」太乙境起（真仙境只能参悟金性）',
-      '星辰入体累计不消耗，用于金仙境 / 太乙境各阶晋升门槛（金仙 36 / 72 / 108 / 108、太乙 180 / 240 / 300 / 365）',
-      '三档里程碑产出加成与仙宝道基同池，道韵 / 仙德 / 仙宝碎片各轴合计封顶 +30%',
+      `星辰入体累计不消耗，用于金仙境 / 太乙境各阶晋升门槛（金仙 ${zhouTianNeedText(zhouTianOpenDjj)}、太乙 ${zhouTianNeedText(zhouTianOpenDjj + 1)}）`,
+      `三档里程碑产出加成与仙宝道基同池，道韵 / 仙德 / 仙宝碎片各轴合计封顶 +${pctRate(zhouTianOutCap)}`,
     ],
   }
 }

@@ -1,5 +1,5 @@
 // 金性: the 28 golden natures, on the mansions of the four quadrants.
-import { jinXingGroups, jinXingNeed } from '../../core/config'
+import { jinXingBonus, jinXingGroups, jinXingNeed } from '../../core/config'
 import * as jinXing from '../../core/jinXing'
 import { range } from '../../core/numbers'
 import type { Save } from '../../core/save'
@@ -29,9 +29,12 @@ import { st } from './state'
 
 const { TOTAL } = jinXing
 
+const { atkMul, lingGen, hpMul, yjAdd, drMul, zlMul, keGain } = jinXingBonus
+const plus = (share: number) => `+${Math.round(share * 100)}%`
+
 const HELP =
-  '组内集齐 4 道即激活该组战斗增益：金 攻击 +15%｜木 主灵根 +20｜水 血量 +20%｜火 五意境各 +5｜土 减伤 +15%｜' +
-  '日 战力 +10%｜月 克制（我克 ×1.1、被克减半）。' +
+  `组内集齐 4 道即激活该组战斗增益：金 攻击 ${plus(atkMul)}｜木 主灵根 +${lingGen}｜水 血量 ${plus(hpMul)}｜` +
+  `火 五意境各 +${yjAdd}｜土 减伤 ${plus(drMul)}｜日 战力 ${plus(zlMul)}｜月 克制（我克 ×${1 + keGain}、被克减半）。` +
   '参悟耗道韵、组内按象序（青龙 → 朱雀）递进，无需点亮；于「域外星空」掷骰点亮星宿计收集成就' +
   '（页面已自动选中下一个可参悟的星宿，直接点下方按钮即可）。'
 

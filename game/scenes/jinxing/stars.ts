@@ -1,4 +1,5 @@
 // 道脉 and 周天: the lesser circuit star by star, and the great one by mansions.
+import { zhouTianNeedText, zhouTianOpenDjj, zhouTianOutCap } from '../../core/config'
 import { daoYunOf } from '../../core/jinXing'
 import { range } from '../../core/numbers'
 import type { Save } from '../../core/save'
@@ -30,15 +31,18 @@ import { st, starsOfTab } from './state'
 
 const { GANG, XIAO, TOTAL } = zhouTian
 
+const LESSER_NEEDS = zhouTianNeedText(zhouTianOpenDjj)
+const GREAT_NEEDS = zhouTianNeedText(zhouTianOpenDjj + 1)
+
 const LESSER_HELP =
   '炼周天星辰入体：星辰可于仙界日常修行中「感星」而得（必得未入体的一颗），亦可以道韵「引星」入体' +
   '（同一分区内须按序递进；页面已自动选中下一个可引星者，直接点下方按钮即可）。星辰入体累计不消耗；' +
-  '金仙境各阶出口需 36 / 72 / 108 / 108 颗，集齐一百零八（小周天）即可破境太乙。'
+  `金仙境各阶出口需 ${LESSER_NEEDS} 颗，集齐一百零八（小周天）即可破境太乙。`
 
 const GREAT_HELP =
   '大周天 = 二十八宿分区之三百六十五星辰（天罡地煞一百零八亦在其中）。页面已自动选中下一个可引星的星辰' +
   '（也可点选某宿 → 指向该宿下一颗未入体者），直接点下方按钮即可引星入体；' +
-  '太乙境各阶出口需 180 / 240 / 300 / 365 颗，集齐三百六十五（大周天）即可破境大罗。'
+  `太乙境各阶出口需 ${GREAT_NEEDS} 颗，集齐三百六十五（大周天）即可破境大罗。`
 
 function status({ count, daoYun, gangCount, xiaoCount, tierName }: zhouTian.StarsInfo): Block {
   const reached = tierName ? ink(`已成「${tierName}」`, INK.good, true) : '尚未圆满'
@@ -128,13 +132,13 @@ function quadrant(save: Save, q: number): Block {
 function milestones({ nextNeed, milestone }: zhouTian.StarsInfo): Block {
   const next =
     nextNeed > 0 ? ink(`下一槛 ${nextNeed} 颗`, INK.gold, true) : ink('本境周天已圆满', INK.good, true)
+  const [gain, cap] = [milestone.daoYun, zhouTianOutCap].map(share => Math.round(share * 100))
+  const steps = [...new Set(LESSER_NEEDS.split(' / '))].join(' / ')
   return card({ title: '三档里程碑（产出加成）', right: next, gap: GAP.tight }, [
-    text(`道韵 / 仙德 / 仙宝碎片 各 +${Math.round(milestone.daoYun * 100)}%（累计 · 封顶 30%）`, {
-      size: 24,
-    }),
+    text(`道韵 / 仙德 / 仙宝碎片 各 +${gain}%（累计 · 封顶 ${cap}%）`, { size: 24 }),
     divider,
     note('周天门槛（星辰入体）'),
-    text('金仙 36 / 72 / 108 · 太乙 180 / 240 / 300 / 365', { size: 24 }),
+    text(`金仙 ${steps} · 太乙 ${GREAT_NEEDS}`, { size: 24 }),
   ])
 }
 
