@@ -1,6 +1,7 @@
 // Small builders and checks that the tests of many rules share.
 import assert from 'node:assert/strict'
 import { defaultSave } from '../game/core/data'
+import { getGoods } from '../game/core/items'
 import type { Save } from '../game/core/save'
 import { LEGACY_SHEN_QI, SHEN_QI, XIAN_SHEN_QI } from '../game/core/tianShenQi'
 
@@ -14,6 +15,8 @@ export function artifact(kind: string): string {
   const found = [...SHEN_QI, ...XIAN_SHEN_QI, ...LEGACY_SHEN_QI].find(one => one.kind === kind)
   return found?.code ?? assert.fail(`no artifact of the kind ${kind}`)
 }
+
+export const nameOf = (code: string) => getGoods(code).name
 
 /** `A1A0×2 B1A0×1` */
 export function counted(rows: { code: string; count: number }[]): string {

@@ -10,7 +10,7 @@ import * as text from '../ui/text'
 
 type Ctx = CanvasRenderingContext2D
 
-export interface NoticeOptions {
+interface NoticeOptions {
   title?: string
   subtitle?: string
   /** Each wraps to the panel. In a picker they are hints below the list. */
@@ -19,13 +19,13 @@ export interface NoticeOptions {
   onClose?(): void
 }
 
-export interface PickOption<Code> {
+interface PickOption<Code> {
   code: Code
   name: string
   effect?: string
 }
 
-export interface PickOptions<Code> extends NoticeOptions {
+interface PickOptions<Code> extends NoticeOptions {
   options: readonly PickOption<Code>[]
   /** Runs after the picker has closed, so it may open a dialog, or the picker again. */
   onPick?(code: Code): void

@@ -4,7 +4,7 @@ import { FOOTER, parasOf, TABS } from './aboutTexts'
 
 const st = { tab: 0 }
 
-function select(tab: number): void {
+function showTab(tab: number): void {
   st.tab = tab
   scrollToTop()
 }
@@ -13,8 +13,8 @@ export default Screen({
   name: 'about',
   state: st,
   title: '协议与声明',
-  enter: () => select(0),
-  top: () => tabs(TABS, st.tab, select, { size: 24 }),
+  enter: () => showTab(0),
+  top: () => tabs(TABS, st.tab, showTab, { size: 24 }),
   blocks: () => [
     card(
       { pad: 24, gap: 18 },

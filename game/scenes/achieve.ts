@@ -3,6 +3,7 @@ import { CATS, check, claim, claimAll, claimable, type GoalRow, rows } from '../
 import type { Save } from '../core/save'
 import { num } from '../core/unit'
 import {
+  AMBER,
   act,
   type Block,
   bar,
@@ -35,7 +36,7 @@ const st = {
   rows: [] as GoalRow[],
 }
 
-function show(catIdx: number): void {
+function showTab(catIdx: number): void {
   st.catIdx = catIdx
   refresh()
 }
@@ -44,7 +45,7 @@ function standing({ id, done, got }: GoalRow): Block {
   if (!done) return note('未达成')
   if (got) return note('已领取', { color: REACHED })
   return button('领取奖励', () => act(save => claim(save, id)), {
-    fill: INK.amber,
+    ...AMBER,
     height: 52,
     size: SIZE.body,
   })
@@ -82,7 +83,7 @@ export default Screen({
     return [
       text(`已达成 ${done} / ${st.rows.length}\u3000可领取 ${due} 项`, { bold: true, color: INK.amber }),
       button('一键领取', () => act(claimAll), { fill: REACHED, greyed: due === 0, height: 68 }),
-      tabs(TABS, st.catIdx, show, { fill: CATEGORY, size: 22 }),
+      tabs(TABS, st.catIdx, showTab, { fill: CATEGORY, size: 22 }),
     ]
   },
   blocks(save) {

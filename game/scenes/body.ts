@@ -16,14 +16,14 @@ const REFINEMENT = 1
 
 const st = { tab: TIERS, pick: '' }
 
-function show(tab: number): void {
+function showTab(tab: number): void {
   Object.assign(st, { tab, pick: '' })
   scrollToTop()
 }
 
 function page(save: Save): Blocks {
   if (djjOf(save) < OPEN_DJJ) return [empty('达到炼气期后开启...'), inheritedPhysique(save)]
-  const bar = tabs(TAB_NAMES, st.tab, tab => tab !== st.tab && show(tab))
+  const bar = tabs(TAB_NAMES, st.tab, tab => tab !== st.tab && showTab(tab))
   if (st.tab === TIERS) return [bar, tiers(save)]
   return [bar, refinement(save, 'body', st), physiqueOpen(save) ? physique(save) : inheritedPhysique(save)]
 }
@@ -34,7 +34,7 @@ export default Screen({
   title: save => (physiqueOpen(save) ? '道体觉醒' : '道体修炼'),
   layers: [shenqi],
   notice: save => st.tab === REFINEMENT && physiqueOpen(save) && 'xianTi',
-  enter: (_, save) => show(physiqueOpen(save) ? REFINEMENT : TIERS),
+  enter: (_, save) => showTab(physiqueOpen(save) ? REFINEMENT : TIERS),
   blocks: save => [
     balance(`当前体质：${mainName(save)}\u3000战力加成：${fmtZl(zhanLiOf(save))}`),
     page(save),

@@ -32,6 +32,7 @@ import {
   INK,
   NOTE,
   notes,
+  PURPLE,
   refused,
   resultPanel,
   Screen,
@@ -91,7 +92,7 @@ function askBatch(save: Save): void {
 
 /** Greyed for a reason, which is then all that a tap brings. */
 function method(label: string, reason: string | false, run: () => void): Block {
-  return button(label, reason ? () => tell(reason) : run, { fill: INK.purple, greyed: Boolean(reason) })
+  return button(label, reason ? () => tell(reason) : run, { ...PURPLE, greyed: Boolean(reason) })
 }
 
 function methods(save: Save, dao: DaDaoInfo): Block {

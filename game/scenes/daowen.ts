@@ -89,7 +89,7 @@ function startOver(): void {
   scrollToTop()
 }
 
-function switchTo(tab: number): void {
+function showTab(tab: number): void {
   st.tab = tab
   startOver()
 }
@@ -222,7 +222,7 @@ export default Screen({
     const label = st.target === NONE ? action : `重刻·替换第 ${st.target + 1} 条`
     return [
       statusCard(save),
-      tabs(TAB_NAMES, st.tab, switchTo, { fill: THEME.goldLight, color: INK.onGold }),
+      tabs(TAB_NAMES, st.tab, showTab, { fill: THEME.goldLight, color: INK.onGold }),
       prerequisiteCard(prerequisite(tab), tab.ready),
       stonesCard(save),
       button(label, onAct, { ...GOLD, greyed: !tab.ready || daowen.stoneCount(save, st.qd) < 1 }),

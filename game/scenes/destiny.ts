@@ -13,7 +13,7 @@ const TAB_NAMES = ['祭炼', '神兵百炼']
 /** The material and the transfer pill stay chosen from visit to visit. */
 const st = { tab: 0, pick: '', matCode: EMPTY, zlCode: EMPTY }
 
-function switchTo(tab: number): void {
+function showTab(tab: number): void {
   if (tab === st.tab) return
   Object.assign(st, { tab, pick: '' })
   scrollToTop()
@@ -32,7 +32,7 @@ export default Screen({
   keepsScroll: true,
   enter: () => Object.assign(st, { tab: 0, pick: '' }),
   blocks: save => [
-    tabs(TAB_NAMES, st.tab, switchTo),
+    tabs(TAB_NAMES, st.tab, showTab),
     st.tab === 0 ? refining(save, st) : refinement(save, 'destiny', st),
   ],
 })

@@ -3,7 +3,7 @@ import { djjOf, xianYuOpenDjj, zhouTianOpenDjj } from '../core/config'
 import type { Save } from '../core/save'
 import { refused, Screen, scrollToTop, TOAST, tabs } from '../screen'
 import { naturesTab } from './jinxing/natures'
-import { PURPLE } from './jinxing/offer'
+import { VIOLET } from './jinxing/offer'
 import { greatCircuitTab, lesserCircuitTab } from './jinxing/stars'
 import { autoPick, st, TAB } from './jinxing/state'
 
@@ -20,7 +20,7 @@ const TABS = [
 
 const locked = (save: Save, tab: number) => djjOf(save) < TABS[tab].minDjj
 
-function switchTo(save: Save, tab: number): void {
+function showTab(save: Save, tab: number): void {
   if (refused([locked(save, tab) && TABS[tab].lockMsg]) || tab === st.tab) return
   st.tab = tab
   scrollToTop()
@@ -41,8 +41,8 @@ export default Screen({
     tabs(
       TABS.map(({ label }, tab) => ({ label, locked: locked(save, tab) })),
       st.tab,
-      tab => switchTo(save, tab),
-      { fill: PURPLE },
+      tab => showTab(save, tab),
+      { fill: VIOLET },
     ),
     TABS[st.tab].page(save),
   ],

@@ -5,11 +5,13 @@ import type { LedgerEntry } from '../core/ledger'
 import type { Save } from '../core/save'
 import { isXian, num } from '../core/unit'
 import {
+  AMBER,
   across,
   atLeast,
   type Block,
   card,
   empty,
+  evenRows,
   INK,
   line,
   note,
@@ -24,11 +26,10 @@ const TOP_TABS = ['机缘流水', '道韵流水']
 const FILTERS = ['全部', '收入', '支出']
 const DAO_YUN = 1
 const INCOME = 1
-const AMBER = { fill: INK.amber }
 
 const st = { tab: 0, filterIdx: 0 }
 
-function show(tab: number, filterIdx = 0): void {
+function showTab(tab: number, filterIdx = 0): void {
   Object.assign(st, { tab, filterIdx })
   scrollToTop()
 }
@@ -38,7 +39,7 @@ const amount = (save: Save, n: number) => (st.tab === DAO_YUN ? String(n) : num(
 
 function entryRow(save: Save, { t, n, note: why, income }: LedgerEntry): Block {
   const color = income ? '#27AE60' : INK.bad
-  const sum = text((n > 0 ? '+' : '') + amount(save, n), { bold: true, color, align: 'right' })
+  const sum = text((n > 0 ? '+' : '') + amount(save, n), { bold: true, color, align: 'right', fit: true })
   return card(
     { pad: 18, radius: 10 },
     across(
@@ -53,12 +54,12 @@ export default Screen({
   name: 'ledger',
   state: st,
   title: () => TOP_TABS[st.tab],
-  enter: () => show(0),
+  enter: () => showTab(0),
   top(save) {
     const { income, expense, balance, count } = ledgerOf(save)
     const totals = `收入 ${amount(save, income)}\u3000支出 ${amount(save, expense)}\u3000净额 ${amount(save, balance)}`
     return [
-      isXian(save) && tabs(TOP_TABS, st.tab, show, AMBER),
+      isXian(save) && tabs(TOP_TABS, st.tab, showTab, AMBER),
       stack(
         [
           text(totals, { color: INK.amber, fit: true }),
@@ -66,14 +67,13 @@ export default Screen({
         ],
         4,
       ),
-      tabs(FILTERS, st.filterIdx, filterIdx => show(st.tab, filterIdx), AMBER),
+      tabs(FILTERS, st.filterIdx, filterIdx => showTab(st.tab, filterIdx), AMBER),
     ]
   },
   blocks(save) {
     const entries = ledgerOf(save).list.filter(
       ({ income }) => !st.filterIdx || income === (st.filterIdx === INCOME),
     )
-    const rows = entries.map(entry => entryRow(save, entry))
-    return rows.length > 0 ? stack(rows, 8) : empty('暂无流水记录')
+    return entries.length > 0 ? evenRows(entries, entry => entryRow(save, entry), 8) : empty('暂无流水记录')
   },
 })

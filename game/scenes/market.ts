@@ -12,7 +12,7 @@ import {
   XIAN_FANG,
   XIAN_FANG_QD_PER,
 } from '../core/zongMen'
-import * as picker from '../overlay/shenqi'
+import * as shenqi from '../overlay/shenqi'
 import { bagList, batchOptions, QD_ORDER, QD_WEIGHT, SHOP2_COUNT, weekendOf } from '../pkgPlay/core/market'
 import { type Blocks, balance, GOLD, note, Screen, scrollToTop, type Text, tabs } from '../screen'
 import { gemStore } from './market/gemStore'
@@ -66,7 +66,7 @@ export default Screen({
   name: 'market',
   state: st,
   title: () => (st.xian ? '万宝仙坊' : '万宝商会'),
-  layers: [picker],
+  layers: [shenqi],
   notice: save => ({ key: 'market', extra: probExtra(save) }),
   enter() {
     st.tab = 0

@@ -3,6 +3,7 @@ import { getJingJie } from '../core/config'
 import { challenge, type Duel, roll, type Standing, standing } from '../core/duel'
 import { fmtZl } from '../core/items'
 import type { DuelFoe } from '../core/npc'
+import { wholePercent } from '../core/numbers'
 import type { Save } from '../core/save'
 import { isXian } from '../core/unit'
 import { totalZhanLi } from '../core/xiuwei'
@@ -83,7 +84,7 @@ function advice({ xian, over2On }: Standing): string {
 
 function effectOf({ foeHp, foeZl, meAtk }: DuTi): string {
   const onFoe = [foeHp && `血量×${foeHp}`, foeZl && `战力×${foeZl}`].filter(Boolean).join('、')
-  const effects = [onFoe && `对手${onFoe}`, meAtk && `我攻+${Math.round(meAtk * 100)}%`]
+  const effects = [onFoe && `对手${onFoe}`, meAtk && `我攻+${wholePercent(meAtk)}%`]
   return effects.filter(Boolean).join('、') || '常规印证'
 }
 

@@ -12,7 +12,7 @@ import { trueIntent } from './spiritroot/trueIntent'
 const TAB_NAMES = ['灵根感悟', '真意感悟']
 const ROOTS = 0
 
-function show(tab: number): void {
+function showTab(tab: number): void {
   Object.assign(st, { tab, zyFuel: '' })
   scrollToTop()
 }
@@ -27,8 +27,11 @@ export default Screen({
   title: '灵根感悟',
   scrollsUnder: [CONFIRM, TOAST],
   notice: save => (st.tab === ROOTS ? { key: 'spirit', extra: chances(save) } : 'zhenyi'),
-  enter: () => show(ROOTS),
+  enter: () => showTab(ROOTS),
   top: () =>
-    tabs(TAB_NAMES, st.tab, tab => tab !== st.tab && show(tab), { fill: THEME.goldLight, color: '#2A1A04' }),
+    tabs(TAB_NAMES, st.tab, tab => tab !== st.tab && showTab(tab), {
+      fill: THEME.goldLight,
+      color: '#2A1A04',
+    }),
   blocks: save => (st.tab === ROOTS ? roots(save) : trueIntent(save)),
 })

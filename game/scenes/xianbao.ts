@@ -11,7 +11,7 @@ import {
   xianBaoResonance,
   xianBaoZlCap,
 } from '../core/config'
-import { isIndex } from '../core/numbers'
+import { isIndex, wholePercent } from '../core/numbers'
 import type { Save } from '../core/save'
 import * as xianBao from '../core/xianBao'
 import { needLvOf, SLOTS, type TreasureInfo } from '../core/xianBao'
@@ -86,7 +86,7 @@ function slotTabs({ slots }: TreasureInfo): Block {
 
 function rules(save: Save): Block {
   const capped = (rate: number) => {
-    const cap = Math.round(rate * cycleCapMul(save) * 100)
+    const cap = wholePercent(rate * cycleCapMul(save))
     return `按「单件仙宝」封顶，每槽上限 ${cap}%、3 槽最高合计 ${cap * SLOTS}%；`
   }
   return notes([

@@ -37,6 +37,7 @@ import {
   itemRow,
   list,
   note,
+  PURPLE,
   refused,
   Screen,
   SIZE,
@@ -105,7 +106,7 @@ function feedCard(save: Save): Block {
     grades.length > 0
       ? [note('喂入品质（可多选）'), chips(grades.map(gradeChip), { count: YJ_PZS.length })]
       : note('库存暂无可用作材料的感悟'),
-    button('一键培养', () => askAutoFeed(save), { fill: INK.purple, greyed: st.feedQds.length === 0 }),
+    button('一键培养', () => askAutoFeed(save), { ...PURPLE, greyed: st.feedQds.length === 0 }),
   ])
 }
 

@@ -97,9 +97,9 @@ export default Screen({
     if (ming.length > 0) tell(ming.join('；'), 2800)
   },
   entered() {
-    st.pool = st.info!.pool
-    st.sel = st.info!.sel
+    if (st.info) Object.assign(st, { pool: st.info.pool, sel: st.info.sel })
     store()
   },
-  blocks: save => [status(st.info!), tabs(TAB_NAMES, st.tab, showTab), BODIES[st.tab](save, st.info!)],
+  blocks: save =>
+    st.info && [status(st.info), tabs(TAB_NAMES, st.tab, showTab), BODIES[st.tab](save, st.info)],
 })

@@ -174,7 +174,8 @@ export default Screen({
   refresh: save => (st.info = zongMen.info(save)),
   entered: store,
   blocks(save) {
-    const sect = st.info!
+    const sect = st.info
+    if (!sect) return []
     return [
       eventCard(save, 'task'),
       balance(`机缘：${num(save, getJiYuan(save))}`),

@@ -47,6 +47,8 @@ export const WARM = { fill: GROUND.warm, border: THEME.goldLight }
 
 // Looks of a button, to pass as its options or to spread into them. Without one it is dark.
 export const GOLD = { fill: THEME.gold }
+export const AMBER = { fill: INK.amber }
+export const PURPLE = { fill: INK.purple }
 export const PLAIN = { fill: THEME.divider, color: THEME.text }
 export const DANGER = { fill: THEME.danger }
 export const GREYED = { fill: '#E9E7E1', color: '#9B978B' }

@@ -31,7 +31,9 @@ import { type Dialog, type Display, Phone } from './phone'
 
 /** A Wednesday: no weekend rule is in force. */
 const NOW = '2026-03-04T09:00'
-const DAY = 24 * 60 * 60 * 1000
+/** That day, as the save writes it. */
+export const TODAY = dateStr(new Date(NOW))
+export const DAY = 24 * 60 * 60 * 1000
 const LONGEST_MESSAGE = 5000
 /** A drag also strays so many pixels aside: the game would take a very short one for a tap. */
 export const STRAY = 12
@@ -89,6 +91,13 @@ export function startGame(options: StartOptions = {}): Game {
   return new Game(phone, new Date(now).getTime(), options)
 }
 
+/** Starts the game and opens a screen, whatever locks its entry. */
+export function startOn(scene: string, options: StartOptions): Game {
+  const game = startGame(options)
+  game.open(scene)
+  return game
+}
+
 export class Game {
   readonly clock: Clock
   readonly faults: string[] = []
@@ -136,6 +145,12 @@ export class Game {
   tap(text: string | RegExp): void {
     const { x, y } = middle(this.find(text))
     this.tapAt(x, y)
+  }
+
+  /** Taps each in turn; the last one brings a message, which is read and left to run out. */
+  play(taps: string | RegExp | (string | RegExp)[], message: string | RegExp): void {
+    for (const text of [taps].flat()) this.tap(text)
+    this.told(message)
   }
 
   /** Drags the screen's middle: a positive distance moves the content up, as to read on. */
@@ -212,7 +227,7 @@ export class Game {
 
   /** The name of the screen on top. */
   get scene(): string {
-    return this.run.module<typeof Runtime>('ui/runtime').get()!.scene
+    return this.runtime.scene
   }
 
   /** The texts in sight with their places, in the order of drawing. */
@@ -283,6 +298,11 @@ export class Game {
   }
 
   // What is left behind
+
+  /** The running game's own state: a change of its `save` goes past every check. */
+  get runtime(): Runtime.Runtime {
+    return this.run.module<typeof Runtime>('ui/runtime').get()!
+  }
 
   /** The save as it stands in storage. */
   saved(key: string = KEY): Save {

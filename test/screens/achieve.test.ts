@@ -2,11 +2,10 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
-import { startGame } from '../host'
+import { startOn } from '../host'
 
 test('what was reached is recorded on entry, and each reward is paid once', () => {
-  const game = startGame({ save: { xiuWei: { acLev: 20 } } })
-  game.open('achieve')
+  const game = startOn('achieve', { save: { xiuWei: { acLev: 20 } } })
   const reached = Object.keys(game.saved().achieves).length
   const before = getJiYuan(game.saved())
   game.tap('境界')
@@ -26,8 +25,7 @@ test('what was reached is recorded on entry, and each reward is paid once', () =
 })
 
 test('a claim far down the list leads back to its top; a new visit shows all categories', () => {
-  const game = startGame({ save: { xiuWei: { acLev: 90 } } })
-  game.open('achieve')
+  const game = startOn('achieve', { save: { xiuWei: { acLev: 90 } } })
   game.scroll(400)
   game.seesNot('炼气入道')
   game.tap('领取奖励')

@@ -4,9 +4,8 @@ import { test } from 'node:test'
 import { getGoods } from '../../game/core/items'
 import type { Save } from '../../game/core/save'
 import type { Params } from '../../game/ui/scene'
+import { nameOf } from '../fixtures'
 import { type Part, startGame } from '../host'
-
-const nameOf = (code: string) => getGoods(code).name
 
 function ring(save: Part<Save>, params?: Params) {
   const game = startGame({ save: { xiuWei: { acLev: 35 }, ...save } })

@@ -5,9 +5,8 @@ import { defaultSave } from '../../game/core/data'
 import { getGoods } from '../../game/core/items'
 import { build } from '../../game/core/probnote'
 import { totalZhanLi } from '../../game/core/xiuwei'
-import { hears, reborn, visit } from './growth'
-
-const DAY = 24 * 3600_000
+import { DAY } from '../host'
+import { reborn, visit } from './growth'
 
 test('a tier rises for a whole set; a greyed button says what is missing', () => {
   const game = visit('body', 20, { equipBag: 'A1A0,1;A1B0,1;A1C0,1;A1D0,1', danYaoBag: 'B1A0,1' })
@@ -18,7 +17,7 @@ test('a tier rises for a whole set; a greyed button says what is missing', () =>
   game.sees('炼体成功！', '当前体质：炼气灵体')
   assert.deepEqual([game.saved().lianTi.tiZhi[0], game.saved().equipBag], [1, ''])
   game.wait(2600)
-  hears(game, '开始炼体', '需先提升前一阶体质...')
+  game.play('开始炼体', '需先提升前一阶体质...')
   game.tap('玄功九转')
   game.sees('需历第二世方可修炼（当前第 1 世）...')
   game.seesNot('选择薪材', '天赋体质')
@@ -34,16 +33,16 @@ test('a fuel stays chosen until its last piece is burnt or the tab is left', () 
   const sword = getGoods('A3A5').name
   const choose = (name: string) => {
     game.tap('选择薪材')
-    hears(game, name, '已选薪材，点「修炼」确认')
+    game.play(name, '已选薪材，点「修炼」确认')
   }
   game.tap('玄功九转')
-  hears(game, '修炼', '请先选择一件神品装备或器材为薪...')
+  game.play('修炼', '请先选择一件神品装备或器材为薪...')
   choose(sword)
   for (const level of [1, 2]) {
     game.sees(`薪材：${sword}`)
     game.tap('修炼')
     game.sees('该件战力')
-    hears(game, '修炼', `玄功九转第 ${level} 转功成`)
+    game.play('修炼', `玄功九转第 ${level} 转功成`)
   }
   game.sees('薪材：未选择（第 3转须金丹期及以上神品装备或器材）')
 
@@ -56,10 +55,10 @@ test('a fuel stays chosen until its last piece is burnt or the tab is left', () 
   choose('剑材')
   game.tap('修炼')
   game.seesNot('该件战力')
-  hears(game, '修炼', '第 3 转功成')
+  game.play('修炼', '第 3 转功成')
   assert.equal(game.saved().shenLian?.body, 3)
-  hears(game, '已达上限', '已达本世上限')
-  hears(game, '选择薪材', '背包中没有可作薪材的神品装备或器材')
+  game.play('已达上限', '已达本世上限')
+  game.play('选择薪材', '背包中没有可作薪材的神品装备或器材')
 })
 
 test('an immortal awakens a physique with the last dao-yun, and can temper it no further', () => {
@@ -73,21 +72,21 @@ test('an immortal awakens a physique with the last dao-yun, and can temper it no
     '概率公示',
   )
   game.tap('觉醒（道韵 100）')
-  hears(game, '觉醒', /觉醒【.+】/)
+  game.play('觉醒', /觉醒【.+】/)
   assert.deepEqual([game.saved().daoYun, game.saved().xianTi.lv], [0, 1])
-  hears(game, '淬炼', '道韵不足')
+  game.play('淬炼', '道韵不足')
 })
 
 test('the last origin leads to the primordial body, and the combat power follows', () => {
   const game = visit('body', 100, { daoYun: 50, xianTi: { id: 13, lv: 8, sac: [8, 9, 10, 11, 12, 14] } })
-  hears(game, '蜕变', '已至仙品，无法再蜕变...')
-  hears(game, '自斩本源', '需淬炼至九重方可自斩本源...')
-  hears(game, '淬炼', '淬炼至 9 重')
-  hears(game, '已满九重', '已淬炼至九重...')
+  game.play('蜕变', '已至仙品，无法再蜕变...')
+  game.play('自斩本源', '需淬炼至九重方可自斩本源...')
+  game.play('淬炼', '淬炼至 9 重')
+  game.play('已满九重', '已淬炼至九重...')
   game.tap('自斩本源')
-  hears(game, '自斩本源', '自斩【混沌体】本源')
+  game.play('自斩本源', '自斩【混沌体】本源')
   game.tap('觉醒元始道体')
-  hears(game, '觉醒', '觉醒元始道体！')
+  game.play('觉醒', '觉醒元始道体！')
   game.sees('已自斩 7 种', '凡体（可再觉醒低阶体质）', '本源系数 50%')
   assert.equal(game.saved().xiuWei.zhanLi, totalZhanLi(game.saved()))
 })
@@ -97,19 +96,19 @@ test('the greyed 蜕变 never evolves, also after midnight', () => {
     daoYun: 900,
     xianTi: { id: 0, lv: 1, evoDay: { date: '20260304', n: 3 } },
   })
-  hears(game, '蜕变', '本日蜕变次数已用尽，需静候一日...')
+  game.play('蜕变', '本日蜕变次数已用尽，需静候一日...')
   game.wait(DAY)
   game.tap('蜕变')
   game.sees('梵天战体', '道韵 900', '今日 3/3')
   game.seesNot('取消')
   game.tap('蜕变')
-  hears(game, '蜕变', /蜕变【.+】/)
+  game.play('蜕变', /蜕变【.+】/)
   assert.equal(game.saved().daoYun, 800)
 })
 
 test('a refused level or tempering is written, the screen’s own checks are not', () => {
   const game = visit('body', 100, { ...reborn(2), xianTi: { id: 13, lv: 1 } })
-  const writes = (target: string, message: string) => game.writes(() => hears(game, target, message))
+  const writes = (target: string, message: string) => game.writes(() => game.play(target, message))
   assert.ok(!writes('修炼', '请先选择一件'))
   assert.ok(!writes('蜕变', '已至仙品，无法再蜕变...'))
   assert.ok(writes('淬炼', '道韵不足'))

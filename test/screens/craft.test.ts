@@ -1,17 +1,14 @@
 // 丹器房, played on the simulated phone.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { countInBag, getGoods } from '../../game/core/items'
+import { countInBag } from '../../game/core/items'
 import type { Save } from '../../game/core/save'
-import { type Game, type Part, startGame } from '../host'
+import { nameOf } from '../fixtures'
+import { type Game, type Part, startOn } from '../host'
 import { middle } from '../host/canvas'
-import { play } from '../play'
-
-const nameOf = (code: string) => getGoods(code).name
 
 function room(save: Part<Save>, tab = '炼丹'): Game {
-  const game = startGame({ save: { xiuWei: { acLev: 35 }, ...save }, display: { height: 1400 } })
-  game.open('craft')
+  const game = startOn('craft', { save: { xiuWei: { acLev: 35 }, ...save }, display: { height: 1400 } })
   game.tap(tab)
   return game
 }
@@ -20,16 +17,16 @@ function room(save: Part<Save>, tab = '炼丹'): Game {
 function recast(game: Game, told: string): void {
   const { x, y } = middle(game.seen().find(({ text }) => text === '重铸')!)
   game.tapAt(x, y)
-  play(game, [], told)
+  game.told(told)
 }
 
 test('when a material is used up the choice moves down, then up, then to nothing', () => {
   const game = room({ danCaiBag: 'D3A0,1;D2A0,2;D1A0,1' })
-  play(game, ['炼制'], '请先选择材料...')
-  play(game, [nameOf('D2A0'), '炼制'], '炼丹获得 ')
+  game.play('炼制', '请先选择材料...')
+  game.play([nameOf('D2A0'), '炼制'], '炼丹获得 ')
   for (const next of ['D2A0', 'D1A0', 'D3A0']) {
     game.sees(`材料：${nameOf(next)}`, '炼丹获得 ')
-    play(game, ['炼制'], '炼丹获得 ')
+    game.play('炼制', '炼丹获得 ')
   }
   game.sees('材料：未选择材料', '没有可用材料，先去寻宝吧...')
   assert.deepEqual([game.saved().danCaiBag, game.saved().stats.craft], ['', 4])
@@ -42,9 +39,9 @@ test('a batch takes one material, or all of them', () => {
   game.tap(nameOf('C3A4'))
   game.tap('批量炼制')
   game.sees('全部炼制：3 种材料共 4005 件，一次炼完')
-  play(game, ['确定炼制'], '批量炼制 3 件：仙品 3')
+  game.play('确定炼制', '批量炼制 3 件：仙品 3')
   game.sees('批量炼器 ×3：仙3', `材料：${nameOf('C2B4')}`)
-  play(game, ['批量炼制', '全部炼制'], '全部炼制 2 种 4002 件')
+  game.play(['批量炼制', '全部炼制'], '全部炼制 2 种 4002 件')
   game.sees('材料：未选择材料')
   assert.equal(countInBag(game.saved(), 'A1C4'), 4000)
 })
@@ -66,8 +63,8 @@ test('a transfer asks for item, pill and result, and a batch moves on to the nex
   recast(game, '请先选择转灵结果...')
   game.tap(nameOf('A3B1'))
   recast(game, `获得一件${nameOf('A3B1')}！`)
-  play(game, ['批量转灵'], '请先选择转灵结果...')
-  play(game, [nameOf('A3C1'), '批量转灵', '确定转灵'], `批量转灵 2 件，获得 ${nameOf('A3C1')}`)
+  game.play('批量转灵', '请先选择转灵结果...')
+  game.play([nameOf('A3C1'), '批量转灵', '确定转灵'], `批量转灵 2 件，获得 ${nameOf('A3C1')}`)
   game.sees(`宝物：${nameOf('A3B1')}`, '丹：未选择丹药', `批量转灵 ×2：${nameOf('A3C1')}`)
   assert.deepEqual([countInBag(game.saved(), 'A3C1'), game.saved().danYaoBag], [2, ''])
 })
@@ -82,7 +79,7 @@ test('a spirit raise is shown and asked about; one that cannot work is refused a
   game.tap(nameOf('B3B3'))
   game.sees('升灵结果', nameOf('A3A1'))
   recast(game, '确认升灵')
-  play(game, ['确定升灵'], '重铸成功！')
+  game.play('确定升灵', '重铸成功！')
   game.sees('宝物：未选择宝物', '丹：未选择丹药')
   assert.equal(countInBag(game.saved(), 'A3A1'), 1)
 })

@@ -5,7 +5,7 @@ import { count, owned } from '../../game/core/daDao'
 import { build } from '../../game/core/probnote'
 import type { Save } from '../../game/core/save'
 import { climbed } from '../climbed'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { type Game, type Part, saveWith, startOn } from '../host'
 
 const [JIN_XIAN, TAI_YI] = [110, 120]
 /** The first eight daos, 天道 to 轮回: enough to have left 金仙境. */
@@ -14,9 +14,7 @@ const MEDITATED = { daDao: { owned: EIGHT, day: { date: '20260304', count: 5 } }
 
 function at(acLev: number, daoYun: number, more: Part<Save> = {}): Game {
   const save = { ...climbed(), xiuWei: { acLev }, daDao: { owned: EIGHT }, daoYun, ...more }
-  const game = startGame({ save, display: { height: 1600 } })
-  game.open('dadao')
-  return game
+  return startOn('dadao', { save, display: { height: 1600 } })
 }
 
 test('below 金仙境 the page only says when it opens', () => {
@@ -35,8 +33,7 @@ test('a meditation is told on a bare page, and stays to be read until the next v
   game.tapAt(100, 280) // a second, hasty tap only takes the message away
   game.sees('入定悟道，悟得【', '今日入定 1 / 3', '里程碑：初窥门径\u3000产出加成 +2%')
   game.sees(`${count(game.saved())} / 3000`)
-  game.tap('侧耳闻道')
-  game.told('需入太乙境')
+  game.play('侧耳闻道', '需入太乙境')
   game.sees('入定悟道，悟得【')
   game.back()
   assert.ok(game.writes(() => game.open('dadao')))
@@ -64,8 +61,7 @@ test('what cannot be had answers with its first reason, and writes nothing', () 
 
 test('the bell pays for one meditation when none is left', () => {
   const game = at(TAI_YI, 0, { ...MEDITATED, tianShenQi: { code: 'E011' } })
-  game.tap('侧耳闻道')
-  game.told('东皇钟·未耗入定次数')
+  game.play('侧耳闻道', '东皇钟·未耗入定次数')
   game.sees('今日入定 5 / 5')
   game.tap('侧耳闻道')
   game.sees('今日入定已毕')
@@ -80,11 +76,9 @@ test('the pages run from the named daos to the last modifier, and a tap buys the
   game.seesNot('赤木之道')
   for (let taps = 0; taps < 50; taps++) game.tap('下一页 ›')
   game.sees('51 / 51', '妖木之道')
-  game.tap('妖印之道')
-  game.told('焚韵参道，领悟【妖印之道】（消耗 3 道韵）')
+  game.play('妖印之道', '焚韵参道，领悟【妖印之道】（消耗 3 道韵）')
   assert.deepEqual([owned(game.saved(), 2999), game.saved().daoYun], [true, 7])
-  game.tap('妖印之道')
-  game.told('此道已领悟...')
+  game.play('妖印之道', '此道已领悟...')
   game.back()
   game.open('dadao')
   game.sees('后天 · 具名')
@@ -92,8 +86,7 @@ test('the pages run from the named daos to the last modifier, and a tap buys the
 
 test('the daos that lie hidden under the strip of the notice take no tap', () => {
   const save = { ...climbed(), xiuWei: { acLev: JIN_XIAN }, daDao: { owned: '' } }
-  const game = startGame({ save, display: { width: 320, height: 480 } })
-  game.open('dadao')
+  const game = startOn('dadao', { save, display: { width: 320, height: 480 } })
   const { top } = game.find('概率公示')
   for (const y of [top, top + 8]) game.tapAt(30, y)
   game.sees('概率公示')
@@ -107,8 +100,7 @@ test('the batch names its price before it buys', () => {
   game.sees('按序参道 5 条（先天 2 · 后天 3），共耗 57 道韵。')
   assert.ok(!game.writes(() => game.tap('取消')))
   game.tap('焚韵参道')
-  game.tap('参道')
-  game.told('焚韵参道 5 条')
+  game.play('参道', '焚韵参道 5 条')
   game.sees('13 / 3000', '10 / 49', '3 / 2951')
   assert.equal(game.saved().daoYun, 1)
 })

@@ -4,7 +4,7 @@ import { test } from 'node:test'
 import { entryText } from '../../game/core/daowen'
 import { build } from '../../game/core/probnote'
 import type { DaoWen } from '../../game/core/save'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { type Game, type Part, saveWith, startOn } from '../host'
 import { middle } from '../host/canvas'
 
 const POWER = { t: 1, v: 2, q: 0 }
@@ -12,9 +12,7 @@ const RESISTANCE = { t: 0, v: 4, q: 1 }
 
 /** From level 100 on the natal treasure and the body are ready; at 70 nothing is. */
 function withStones(acLev: number, daoWen: Part<DaoWen>, height = 1000): Game {
-  const game = startGame({ save: { xiuWei: { acLev }, daoWen }, display: { height } })
-  game.open('daowen')
-  return game
+  return startOn('daowen', { save: { xiuWei: { acLev }, daoWen }, display: { height } })
 }
 
 test('a stone of the chosen quality is inscribed on the list of the tab', () => {
@@ -35,11 +33,9 @@ test('the chosen entry is replaced with the quality chosen last, and is then cho
   const game = withStones(100, { stones: [0, 0, 0, 0, 0, 2], benming: [POWER, RESISTANCE] })
   game.sees('劫抗合计 +4%', '道纹战力 +2%')
   game.tap('劫抗 +4%')
-  game.tap('重刻·替换第 2 条')
-  game.told('没有「黄」品道纹玉')
+  game.play('重刻·替换第 2 条', '没有「黄」品道纹玉')
   game.tap('神')
-  game.tap('重刻·替换第 2 条')
-  game.told('重刻成功：')
+  game.play('重刻·替换第 2 条', '重刻成功：')
   game.seesNot('重刻·替换')
   game.sees('劫抗合计 +0%')
   assert.deepEqual(
@@ -67,8 +63,7 @@ test('a list that is not ready refuses also to replace, and one without a cap sh
   const game = withStones(70, { stones: [1], benming: [POWER], yiJing: [RESISTANCE] })
   assert.equal(game.texts().filter(text => text === '空').length, 2)
   game.tap('战力 +2%')
-  game.tap('重刻·替换第 1 条')
-  game.told('铭刻本命前置未达成（需该境界本命五行齐聚九重）')
+  game.play('重刻·替换第 1 条', '铭刻本命前置未达成（需该境界本命五行齐聚九重）')
   game.tap('铭刻意境')
   game.sees('前置：需装配「仙品或神意」意境（等级=超脱）', '前置未达成，暂无可获词条格。')
   game.seesNot('劫抗 +4%')
@@ -81,15 +76,13 @@ test('stones are fused one step or all the way; a quick second tap only takes th
   assert.deepEqual(game.texts(), ['‹ 返回', '道纹铭刻', '合成成功：3 块「黄」→ 1 块「玄」'])
   game.tapAt(x, y)
   game.sees('×9')
-  game.tap('一键合成')
-  game.told('一键合成 4 次 → 得 玄品 ×3 / 地品 ×1')
+  game.play('一键合成', '一键合成 4 次 → 得 玄品 ×3 / 地品 ×1')
   for (const [button, reason] of [
     ['玄→地', '需 3 块「玄」品道纹玉方可合成'],
     ['仙→神', '需晋升真仙境方可合成「神品」道纹玉'],
     ['一键合成', '暂无可合成的道纹玉'],
   ]) {
-    game.tap(button)
-    game.told(reason)
+    game.play(button, reason)
   }
   assert.deepEqual(game.saved().daoWen.stones, [0, 1, 1, 0, 3, 0])
 })
@@ -97,11 +90,9 @@ test('stones are fused one step or all the way; a quick second tap only takes th
 test('a fusion leaves the page where it is, and an inscription returns to the top', () => {
   const game = withStones(100, { stones: [4] }, 568)
   game.scroll(250)
-  game.tap('黄→玄')
-  game.told('合成成功')
+  game.play('黄→玄', '合成成功')
   game.seesNot('劫抗合计')
-  game.tap('铭刻本命')
-  game.told('铭刻成功')
+  game.play('铭刻本命', '铭刻成功')
   game.sees('劫抗合计')
 })
 

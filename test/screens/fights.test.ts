@@ -3,17 +3,13 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { getGoods } from '../../game/core/items'
 import type { Save } from '../../game/core/save'
-import { type Game, type Part, type StartOptions, startGame } from '../host'
+import { DAY, type Game, type Part, type StartOptions, startOn, TODAY } from '../host'
 
-const TODAY = '20260304'
-const DAY = 24 * 60 * 60 * 1000
 /** So high that the whole page is in sight. */
 const TALL = { display: { height: 4000 } }
 
 function enter(scene: string, acLev: number, more: Part<Save> = {}, options: StartOptions = TALL): Game {
-  const game = startGame({ save: { xiuWei: { acLev }, ...more }, ...options })
-  game.open(scene)
-  return game
+  return startOn(scene, { save: { xiuWei: { acLev }, ...more }, ...options })
 }
 
 const ladder = (star: number, today = 0) => ({ yiJingPaiWei: JSON.stringify({ star, date: TODAY, today }) })
@@ -39,16 +35,14 @@ test('at the cap a duel is refused and the candidates stay, 换一批 still work
   const before = candidates(game)
   assert.equal(before.length, 3)
   const wrote = game.writes(() => {
-    game.tap('点击挑战')
-    game.told('今日论剑已达 10 次上限...')
+    game.play('点击挑战', '今日论剑已达 10 次上限...')
     assert.deepEqual(candidates(game), before)
     game.tap('换一批')
   })
   assert.ok(!wrote)
   assert.notDeepEqual(candidates(game), before)
   game.wait(DAY)
-  game.tap('越境挑战（奖励×2）')
-  game.told('（越境·奖励×2）')
+  game.play('越境挑战（奖励×2）', '（越境·奖励×2）')
   game.sees('今日剩余 9/10', /^[胜负]（越境）/)
 })
 
@@ -61,8 +55,7 @@ test('on the ascension platform the chosen topic counts and outlives the visit',
   game.back()
   game.open('pvp')
   game.sees('已选道题：逆证（对手战力×1.25、我攻+15%，奖励×2.2）')
-  game.tap('超境·论道（奖励×3，胜得仙宝碎片）')
-  game.told('道题·逆证')
+  game.play('超境·论道（奖励×3，胜得仙宝碎片）', '道题·逆证')
   game.sees(/^[胜负]（超境）/)
 })
 
@@ -84,8 +77,7 @@ test('an attack returns the list to its top; a refusal neither does that nor wri
   game.sees('今日剩余讨伐 3 / 3 次', '（越境）', '元婴期大圆满')
   for (const left of [2, 1, 0]) {
     game.scroll(5000)
-    game.tap('土属性 · 炼气期大圆满')
-    game.told('！击杀奖励')
+    game.play('土属性 · 炼气期大圆满', '！击杀奖励')
     game.sees(`今日剩余讨伐 ${left} / 3 次`)
   }
   game.scroll(5000)
@@ -104,8 +96,7 @@ test('a drag, however short, moves the list and attacks nobody', () => {
 test("a remnant's card names its layer and cost, and shows the week's damage", () => {
   const game = enter('boss', 100)
   game.sees('镇压劫余', '（劫域·1层）', '按伤害占比得仙德')
-  game.tap('（劫域·5层·耗2次）')
-  game.told('未能镇压')
+  game.play('（劫域·5层·耗2次）', '未能镇压')
   game.sees(/本周累计伤害 [1-9]/)
   assert.equal(JSON.parse(game.saved().boss).dmg.findIndex(Boolean), 59)
 })
@@ -119,8 +110,7 @@ test('a waiting youth shows only on the screen whose deed has brought him', () =
     game.seesNot('阿青')
     game.back()
     game.open(own)
-    game.tap('收入门下')
-    game.told('已收【阿青】为记名弟子')
+    game.play('收入门下', '已收【阿青】为记名弟子')
     game.seesNot('收入门下')
   }
 })
@@ -152,8 +142,7 @@ test('a rank of the legacy counts once its reward is taken, and not when it is g
     winTrial(game)
     game.sees('挑战成功！战胜上古修士，领取炼气期·黄传承宝物（择一）')
     game.tapAt(2, 2)
-    game.tap('放弃本次挑战')
-    game.told('已放弃本次挑战')
+    game.play('放弃本次挑战', '已放弃本次挑战')
     winTrial(game)
   })
   assert.ok(!wrote)
@@ -164,8 +153,7 @@ test('a rank of the legacy counts once its reward is taken, and not when it is g
   game.tap('上古传承·炼气期')
   winTrial(game)
   const { name } = getGoods('A1B0')
-  game.tap(name)
-  game.told(`获得传承${name}！`)
+  game.play(name, `获得传承${name}！`)
   const { chuanCheng, equipBag } = game.saved()
   assert.deepEqual([chuanCheng, equipBag], ['[1]', 'A1B0,1'])
   game.tap('战力不足')
@@ -180,8 +168,7 @@ test('choosing a trial brings its button into view on a small phone, and the lis
     game.find('上古传承·炼气期').top > game.find('上古传承·渡劫期').top,
     'the panel follows the last card',
   )
-  game.tap('战力不足')
-  game.told('该境界传承已通关...')
+  game.play('战力不足', '该境界传承已通关...')
   game.back()
   game.open('legacy')
   game.sees('上古传承·渡劫期')
@@ -194,8 +181,7 @@ test('a clan is fought after a question; to draw back costs nothing, and the lor
   game.sees('天心印记（合体期解锁）', '今日挑战 3/3')
   game.seesNot('挑战女帝', '炼制')
   const wrote = game.writes(() => {
-    game.tap('挑战大帝')
-    game.told('需晋升合体期方可挑战禁区之主...')
+    game.play('挑战大帝', '需晋升合体期方可挑战禁区之主...')
     game.tap('探索禁地')
     game.sees('探索禁地·荒古禁地', '是否迎战？')
     game.seesNot('今日挑战', '连战全部')
@@ -203,8 +189,7 @@ test('a clan is fought after a question; to draw back costs nothing, and the lor
   })
   assert.ok(!wrote)
   game.tap('探索禁地')
-  game.tap('迎战')
-  game.told(/击败古族|不敌古族/)
+  game.play('迎战', /击败古族|不敌古族/)
   game.sees('今日挑战 2/3')
   assert.equal(game.saved().shengMing.daily.count, 1)
 })
@@ -213,11 +198,9 @@ test('连战全部 spends the day; after midnight a tap is ahead of the cards', 
   const game = enter('shengming', 99)
   game.tap('挑战大帝')
   game.sees('得此禁区天心碎片。', '消耗今日剩余 9 次')
-  game.tap('连战全部')
-  game.told('连战荒古禁地 ×9：胜 9 / 负 0')
+  game.play('连战全部', '连战荒古禁地 ×9：胜 9 / 负 0')
   game.sees('天心碎片 1/7', '天心碎片 ✓ 已得', '今日挑战 0/9', '每日 3/3 次（独立）')
-  game.tap('再战大帝')
-  game.told('今日挑战已达 9 次')
+  game.play('再战大帝', '今日挑战已达 9 次')
   game.wait(DAY)
   game.sees('今日挑战 0/9')
   game.tap('再战大帝')
@@ -229,11 +212,9 @@ test('the empress and the heavenly emperor have fights of their own', () => {
   game.sees('胜 1 块「神品」道纹玉 · 仙印 +1')
   game.tap('挑战荒天帝')
   game.sees('（固定真仙境）', '，另得仙印 1 枚。')
-  game.tap('挑战一次')
-  game.told('不敌独断万古·荒天帝')
+  game.play('挑战一次', '不敌独断万古·荒天帝')
   game.tap('挑战女帝')
-  game.tap('连战全部')
-  game.told('无名女帝 ×5')
+  game.play('连战全部', '无名女帝 ×5')
   game.sees('每日 0/5 次（独立）', '每日 0/1 次（独立）', '今日挑战 9/9')
 })
 
@@ -241,15 +222,13 @@ test('the seventh elixir opens the exchange, and seven fragments make the seal',
   const shengMing = { pian: [8, 0, 0, 0, 0, 0, 0], buSiYao: [0, 1, 1, 1, 1, 1, 1], tianXin: Array(7).fill(1) }
   const game = enter('shengming', 70, { shengMing })
   game.seesNot('炼制')
-  game.tap('合成')
-  game.told('炼成「轮回不死药」！')
+  game.play('合成', '炼成「轮回不死药」！')
   assert.ok(!game.writes(() => game.tap('炼制')))
   game.told('需七种碎片各 1 片')
   game.tapAt(game.find('炼制').left, game.find('任意 1 片 → 地品丹材（炼虚期）').top)
   game.told('得地品丹材')
   assert.equal(game.saved().danCaiBag, 'D6A2,1')
-  game.tap('合成天心印记（7/7）')
-  game.told('天心印记成！')
+  game.play('合成天心印记（7/7）', '天心印记成！')
   game.sees('天心印记 已成（+25%）', '天心碎片 ✓ 已合入印记', '加成合计 +60%')
   game.seesNot('天心碎片 0/7')
 })

@@ -1,3 +1,4 @@
+// 大道启示: what the guide says, in either world.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { HEAD_MARK, TABS } from '../../game/core/guide'

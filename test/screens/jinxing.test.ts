@@ -27,12 +27,10 @@ test('the player’s own choice stays through a refusal, and only a purchase wri
   const game = visit('jinxing', 100, { daoYun: 99 })
   const wrote = game.writes(() => {
     game.tap('虚日')
-    game.tap('参悟 · 耗 16 道韵')
-    game.told('需先参悟该组象序在前的金性')
+    game.play('参悟 · 耗 16 道韵', '需先参悟该组象序在前的金性')
     game.tap('金性')
     game.sees('日组（阳）· 玄武 第 2 道')
-    game.tap('道脉')
-    game.told('需晋金仙境，方可开辟道脉...')
+    game.play('道脉', '需晋金仙境，方可开辟道脉...')
     game.tap('角木')
     game.sees('木组（木）')
     const { left, top } = game.seen().find(({ text }) => text === '角木')!
@@ -53,8 +51,7 @@ test('a zone is bought as far as the balance goes, from its first missing star',
   game.sees('天罡尚余 8 颗未入体，本次自天罡 起按序连引 3 颗，共耗 54 道韵（现有 60）。余额不足引满整区')
   assert.ok(!game.writes(() => game.tap('取消')))
   game.tap('引入整区 · 3 颗')
-  game.tap('引入 3 颗')
-  game.told('引天罡 3 颗星辰入体，共消耗 54 道韵')
+  game.play('引入 3 颗', '引天罡 3 颗星辰入体，共消耗 54 道韵')
   assert.deepEqual([game.saved().zhouTian.owned, game.saved().daoYun], [[0, 1, 2, 3], 6])
   game.sees('天罡 · 第 5/9 颗')
   game.seesNot('引入整区')
@@ -62,11 +59,9 @@ test('a zone is bought as far as the balance goes, from its first missing star',
 
 test('道脉 ends with the lesser circuit', () => {
   const game = refining(110, 999, range(107), '道脉')
-  game.tap('引星入体 · 耗 42 道韵')
-  game.told('引【地狗】入体')
+  game.play('引星入体 · 耗 42 道韵', '引【地狗】入体')
   game.sees('暂无可引星的星辰（上方网格已尽数入体）', '已成「小周天贯通」')
-  game.tap('周天')
-  game.told('需晋太乙境，方可周行大周天...')
+  game.play('周天', '需晋太乙境，方可周行大周天...')
 })
 
 test('a mansion points to its next star, and each tab has its notice', () => {
@@ -75,8 +70,7 @@ test('a mansion points to its next star, and each tab has its notice', () => {
   game.tap('角')
   game.sees('此宿星辰已尽数入体')
   game.tap('井')
-  game.tap('引星入体 · 耗 10 道韵')
-  game.told('引【井一】入体')
+  game.play('引星入体 · 耗 10 道韵', '引【井一】入体')
   game.sees('1/33')
   game.tap('概率公示')
   game.sees('周天星炼概率公示')

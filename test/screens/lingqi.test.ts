@@ -5,7 +5,6 @@ import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { climbed } from '../climbed'
 import { type Game, type Part, startGame } from '../host'
-import { play } from '../play'
 
 const MONDAY = '2026-03-02T09:00'
 
@@ -20,9 +19,9 @@ test('contracts are bought on Monday and sold at a price that a restart does not
   const monday = visit({ xiuWei: { acLev: 15 }, jiaoYiJin: 20000 }, MONDAY)
   monday.sees('开契日 · 可买入', '本周回收价 50~200 机缘/张')
   monday.seesNot('道韵玉简', '最高', '青龙')
-  play(monday, ['买 10 张'], '买入灵契 10 张')
-  play(monday, ['买满'], '买入灵契 90 张')
-  play(monday, ['买满'], '本周买入额度已用尽')
+  monday.play('买 10 张', '买入灵契 10 张')
+  monday.play('买满', '买入灵契 90 张')
+  monday.play('买满', '本周买入额度已用尽')
 
   const sunday = enter(monday.restart({ days: 6 }))
   const prices = sunday.saved().lingQi.days.map(({ p }) => p)
@@ -32,15 +31,15 @@ test('contracts are bought on Monday and sold at a price that a restart does not
 
   const again = enter(sunday.restart())
   const before = getJiYuan(again.saved())
-  play(again, ['全卖'], `卖出灵契 100 张（单价 ${prices[5]}）`)
+  again.play('全卖', `卖出灵契 100 张（单价 ${prices[5]}）`)
   assert.equal(getJiYuan(again.saved()) - before, 100 * prices[5])
-  play(again, ['全卖'], '手中没有灵契，无可卖出...')
+  again.play('全卖', '手中没有灵契，无可卖出...')
 })
 
 test('a page left open into Monday sells nothing, and turns to buying', () => {
   const game = visit({ xiuWei: { acLev: 15 }, lingQi: { week: '20260302', count: 5 } }, '2026-03-08T23:59')
   game.wait(120_000)
-  play(game, ['全卖'], '每周一只可买入')
+  game.play('全卖', '每周一只可买入')
   game.sees('买满', '持有灵契：0 张')
 })
 
@@ -52,9 +51,9 @@ test('the immortal world has three trades; what last week left is announced once
   game.wait(2700)
   game.sees('本周回收价 0.5~3 仙缘/张')
   game.tap('仙宝遗骸')
-  play(game, ['买 1 个'], '仙宝碎片不足')
+  game.play('买 1 个', '仙宝碎片不足')
   game.tap('道韵玉简')
-  play(game, ['买 5 片'], '买入道韵玉简 5 片')
+  game.play('买 5 片', '买入道韵玉简 5 片')
   game.back()
   enter(game).sees('道韵：1475', '持有道韵玉简：5 片')
   game.seesNot('已作废')

@@ -5,36 +5,26 @@ import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import type * as Picker from '../../game/overlay/shenqi'
 import type * as Frame from '../../game/screen'
-import type * as Runtime from '../../game/ui/runtime'
 import { KEY } from '../../game/utils/storage'
 import { type Game, type Part, startGame } from '../host'
 import { lifeSave } from '../life/saves'
 
 const SMALL = { width: 320, height: 480, safeTop: 20, safeBottom: 0 }
-const runtimeOf = (game: Game) => game.run.module<typeof Runtime>('ui/runtime').get()!
-
-/** Taps, and waits until the message has gone. */
-function settle(game: Game, text: string, message: string | RegExp): void {
-  game.tap(text)
-  game.sees(message)
-  game.wait(4100)
-}
-
 // ---- Actions
 
 test('a new player meditates, seeks insight and breaks through, once a day', () => {
   const game = startGame()
   game.passGreetings()
-  settle(game, '突破', '修为不足，突破失败...')
-  settle(game, '打坐修炼 1/1', '打坐修炼 0/1')
-  settle(game, '每日悟道 1/1', '你体验红尘')
-  settle(game, '每日悟道 0/1', '今日已悟道，请明日再试...')
+  game.play('突破', '修为不足，突破失败...')
+  game.play('打坐修炼 1/1', '打坐修炼 0/1')
+  game.play('每日悟道 1/1', '你体验红尘')
+  game.play('每日悟道 0/1', '今日已悟道，请明日再试...')
   const { stats, usedTime } = game.saved()
   assert.deepEqual([stats.wudao, usedTime.daoLin], [1, 8])
 
   const next = game.restart({ days: 1 })
   next.sees('打坐修炼 1/1', '每日悟道 1/1')
-  settle(next, '突破', '境界提升至炼气期一层')
+  next.play('突破', '境界提升至炼气期一层')
   assert.equal(next.saved().xiuWei.acLev, 10)
   next.enter('觅仙缘')
   next.sees('寻宝境界')
@@ -49,7 +39,7 @@ test('from 化神期 on the meditation button only leads to the sky', () => {
     game.run.module<typeof Frame>('screen').Screen({ name: 'xingkong', blocks: () => [] })
     game.enter('打坐修炼 1/1')
     game.sees(`请前往${place}感悟道韵`)
-    assert.equal(runtimeOf(game).scene, 'xingkong')
+    assert.equal(game.runtime.scene, 'xingkong')
     assert.equal(game.saved().xiuWei.xiuWei, 0)
   }
 })
@@ -123,7 +113,7 @@ test('the ascension is fought round by round, and takes the pill with the last',
     game.sees('渡劫成功后才消耗丹药')
     game.tap('使用丹药')
     game.sees(`引动成仙劫 · 第 ${round}/3 轮`)
-    settle(game, `引动第${round}轮`, '雷劫化身已然溃散')
+    game.play(`引动第${round}轮`, '雷劫化身已然溃散')
   }
   game.sees('真仙境一层', '道韵: ')
   assert.equal(game.saved().danYaoBag, '')
@@ -174,8 +164,8 @@ test('the picker keeps long texts within its panel, and closes before it answers
   const title = '一个长得放不进这块面板里去的选择标题文字'
   const picks: unknown[] = []
   const options = [{ code: 7, name: '名'.repeat(30) }]
-  picker.openPick(runtimeOf(game), { title, options, onPick: code => picks.push(code, picker.isShowing()) })
-  assert.equal(picker.openPick(runtimeOf(game), { options: [] }), false)
+  picker.openPick(game.runtime, { title, options, onPick: code => picks.push(code, picker.isShowing()) })
+  assert.equal(picker.openPick(game.runtime, { options: [] }), false)
   game.frames()
   assert.ok(game.find(title).left > 16 && game.find('名…').right < game.find('选择 ›').left)
   game.tap('名…')
@@ -229,7 +219,7 @@ test('the welfare is paid once and shows at once, however often the notice is le
 test('a save that became impossible behind another screen is caught on the way back', () => {
   const game = startGame({ save: { xiuWei: { acLev: 35 } } })
   game.enter('觅仙缘')
-  runtimeOf(game).save.xiuWei.acLev = 130
+  game.runtime.save.xiuWei.acLev = 130
   game.back()
   game.sees('天道示警', '已被打落凡尘')
   assert.equal(game.saved().xiuWei.acLev, 0)
@@ -266,7 +256,7 @@ for (const host of ['mini', 'shell'] as const) {
     game.scrollTo('分享道韵')
     // Put on while the figure is out of view.
     game.tap('仙缘流水')
-    runtimeOf(game).save.usingEquip[0] = 'A5A3'
+    game.runtime.save.usingEquip[0] = 'A5A3'
     game.back()
     game.tap('分享道韵')
     game.sees('已保存到相册')

@@ -4,7 +4,6 @@ import { test } from 'node:test'
 import { JY_MAX } from '../../game/core/config'
 import type { Save } from '../../game/core/save'
 import type * as Router from '../../game/ui/router'
-import type * as Runtime from '../../game/ui/runtime'
 import type { Scene } from '../../game/ui/scene'
 import { climbed } from '../climbed'
 import { type Game, type Part, startGame } from '../host'
@@ -235,7 +234,7 @@ test('in tabs the entries stand by group, and a tab counts what waits in it', ()
   assert.equal(entriesOf(game), `${heads} 仙域探索 洪荒仙庭 参悟金性 诸天传道 鸿蒙悟道 做减求空`)
 
   game.tap('协议与声明')
-  game.run.module<typeof Runtime>('ui/runtime').get()!.save.xiuWei.acLev = 10
+  game.runtime.save.xiuWei.acLev = 10
   game.back()
   assert.match(entriesOf(game), /秘境 (1 )?灵根感悟/, 'the chosen tab is gone')
 })

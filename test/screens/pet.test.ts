@@ -4,13 +4,11 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Save } from '../../game/core/save'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { type Game, type Part, saveWith, startOn } from '../host'
 
 function withBeasts(acLev: number, levels: number[], more: Part<Save> = {}): Game {
   const save = { xiuWei: { acLev }, lingChong: { levels }, ...more }
-  const game = startGame({ save, display: { height: 1200 } })
-  game.open('pet')
-  return game
+  return startOn('pet', { save, display: { height: 1200 } })
 }
 
 // Of equal buttons a tap goes to the last one, which is that of 玄武.
@@ -19,15 +17,13 @@ test('a beast is bonded with the item that the player picks, and becomes the fav
   const game = withBeasts(10, [0, 0, 0, 0], { qiCaiBag: 'C1A0,2;C1B0,1' })
   game.sees('四象聚灵：未凝聚（四宠等级均为 0）')
   game.seesNot('四象化形')
-  game.tap('青睐')
-  game.told('玄武尚未缔结，无法青睐...')
+  game.play('青睐', '玄武尚未缔结，无法青睐...')
   game.tap('缔结灵宠')
   game.tap('选择喂养物品（玄武）')
   game.seesNot('选择喂养物品')
 
   game.tap('缔结灵宠')
-  game.tap('器材\u3000持有 1')
-  game.told('缔结成功！')
+  game.play('器材\u3000持有 1', '缔结成功！')
   game.sees('四象聚灵：1 档（聚灵等级 1 级）', '每日打坐修为 +20%')
   game.tap('青睐')
   game.sees('青睐中')
@@ -67,8 +63,7 @@ test('from the second cycle on a power is awakened with one item', () => {
   const game = withBeasts(20, [0, 0, 0, 6], { qiCaiBag: 'C1A4,1', transcend: { cycle: 2 } })
   game.tap('觉醒')
   game.sees('选择神通薪材（玄武 · 第 1 阶）', '消耗 1 件炼气期仙品材料，选后即觉醒')
-  game.tap('器材\u3000仙品\u3000持有 1')
-  game.told('玄武 神通 0 → 1 阶，消耗炼气期剑材(仙) ×1')
+  game.play('器材\u3000仙品\u3000持有 1', '玄武 神通 0 → 1 阶，消耗炼气期剑材(仙) ×1')
   assert.deepEqual([game.saved().lingChong.st, game.saved().qiCaiBag], [[0, 0, 0, 1], ''])
   game.tap('觉醒')
   game.sees('缺少筑基期仙品材料')
@@ -78,8 +73,7 @@ test('a beast takes human form and a name, which can change once a day', () => {
   const game = withBeasts(100, [46, 0, 0, 0], { jiaoYiJin: 500_000 })
   game.tap('化形')
   game.sees('消耗 500 仙缘，将青龙化形为人（黄阶 · 真仙境大圆满）')
-  game.tap('化形')
-  game.told('青龙化形为人')
+  game.play('化形', '青龙化形为人')
   assert.equal(getJiYuan(game.saved()), 0)
 
   game.tap('改名')

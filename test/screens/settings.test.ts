@@ -1,23 +1,15 @@
+// 设置: the player's services, and the ways in which a save leaves the phone or is replaced.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { giftCode, version } from '../../game/core/config'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { checksum, decode, encode, PREFIX } from '../../game/core/savecode'
-import { type Game, type StartOptions, saveWith, startGame } from '../host'
+import { type Game, type StartOptions, saveWith, startOn } from '../host'
 
 /** On a display that shows the whole page. */
 function settings(options: StartOptions = {}): Game {
-  const game = startGame({ save: { xiuWei: { acLev: 25 } }, display: { height: 1700 }, ...options })
-  game.open('settings')
-  return game
-}
-
-/** Taps, reads the message and lets it pass. */
-function told(game: Game, label: string, message: string | RegExp): void {
-  game.tap(label)
-  game.sees(message)
-  game.wait(3100)
+  return startOn('settings', { save: { xiuWei: { acLev: 25 } }, display: { height: 1700 }, ...options })
 }
 
 function paste(game: Game, code: string): void {
@@ -30,7 +22,7 @@ const ofSave = (part: Parameters<typeof saveWith>[0]) => encode(saveWith(part))
 test('a blessing is claimed once, and its amounts follow the world', () => {
   const game = settings()
   game.sees('可领取 4 个礼包', '机缘 +1111~+9999（随机）')
-  told(game, '领取', '已领取「发布赐福」，获得机缘 10000')
+  game.play('领取', '已领取「发布赐福」，获得机缘 10000')
   game.tap('已领取')
   game.sees('可领取 3 个礼包')
   assert.equal(getJiYuan(game.saved()), 10000)
@@ -39,20 +31,20 @@ test('a blessing is claimed once, and its amounts follow the world', () => {
 
 test('the layout and the body are switched and stored; the body once a day', () => {
   const game = settings()
-  told(game, '分页显示：关', '已切换为分页显示')
-  told(game, '化生为云英', '天人化生，已转为「云英」之身')
+  game.play('分页显示：关', '已切换为分页显示')
+  game.play('化生为云英', '天人化生，已转为「云英」之身')
   game.sees('分页显示：开', '当前之身：云英（今日已化生）')
-  told(game, '今日已化生', '受肉身所限')
+  game.play('今日已化生', '受肉身所限')
   assert.deepEqual([game.saved().navTabsOn, game.saved().xingBie], [true, 1])
   game.wait(24 * 3600_000)
   game.seesNot('今日已化生')
-  told(game, '化生为元阳', '已转为「元阳」之身')
+  game.play('化生为元阳', '已转为「元阳」之身')
 })
 
 test('only the shell has a status bar and a file; a switch that fails changes nothing', () => {
   settings().seesNot('界面显示', '导出文件')
   const game = settings({ host: 'shell' })
-  told(game, '显示导航栏', '已显示顶部导航栏')
+  game.play('显示导航栏', '已显示顶部导航栏')
   assert.ok(game.phone.statusBar && game.shows('隐藏导航栏'))
 
   const failures: Host['setStatusBarVisible'][] = [
@@ -61,14 +53,14 @@ test('only the shell has a status bar and a file; a switch that fails changes no
   ]
   for (const setStatusBarVisible of failures) {
     const failing = settings({ wx: { setStatusBarVisible } })
-    told(failing, '显示导航栏', '切换失败，请稍后再试')
+    failing.play('显示导航栏', '切换失败，请稍后再试')
     failing.seesNot('隐藏导航栏')
   }
 })
 
 test('the gift code is asked about before it replaces the save, in the first cycle only', () => {
   const game = settings({ save: { xiuWei: { acLev: 25 }, userName: '青玄' } })
-  told(game, '兑换', '天道密文无效')
+  game.play('兑换', '天道密文无效')
   game.sees('天道密文无效，请核对后重试...')
   game.tap('请输入天道密文')
   game.answer(giftCode.toLowerCase())
@@ -76,7 +68,7 @@ test('the gift code is asked about before it replaces the save, in the first cyc
   game.tap('取消')
   assert.equal(game.saved().xiuWei.acLev, 25)
   game.tap('兑换')
-  told(game, '确定兑换', '兑换成功')
+  game.play('确定兑换', '兑换成功')
   game.sees('请输入天道密文', '兑换成功！已获得礼包「觉醒宿慧」')
   assert.deepEqual([game.saved().xiuWei.acLev, game.saved().userName], [30, '青玄'])
 
@@ -90,7 +82,7 @@ test('rebirth needs three times yes', () => {
   for (const label of ['转世重修', '继续', '继续', '取消']) game.tap(label)
   assert.equal(game.saved().xiuWei.acLev, 25)
   for (const label of ['转世重修', '继续', '继续']) game.tap(label)
-  told(game, '确认转世', '已转世重修，重归初始状态')
+  game.play('确认转世', '已转世重修，重归初始状态')
   assert.equal(game.saved().xiuWei.acLev, 0)
 })
 
@@ -105,22 +97,22 @@ test('the page scrolls under an open question', () => {
 test('three exports a day; a file counts only when it was written', () => {
   const game = settings({ host: 'shell', now: '2026-03-04T07:05' })
   game.phone.exportAnswer = 'need-permission'
-  told(game, '导出文件 3/3', '请允许存储权限后重新导出')
+  game.play('导出文件 3/3', '请允许存储权限后重新导出')
   game.phone.exportAnswer = 'fail'
-  told(game, '导出文件 3/3', '导出失败，请改用「导出存档」')
+  game.play('导出文件 3/3', '导出失败，请改用「导出存档」')
   game.phone.exportAnswer = 'ok'
-  told(game, '导出文件 3/3', '已导出到「下载/Veyra」')
+  game.play('导出文件 3/3', '已导出到「下载/Veyra」')
   const file = game.phone.files[game.phone.files.length - 1]
-  assert.equal(file.name, 'veyra_save_20260304_070506.txt')
+  assert.equal(file.name, 'veyra_save_20260304_070510.txt', 'two messages later')
   assert.ok(decode(file.text).ok)
 
-  told(game, '导出存档 2/3', '存档密钥已复制，请妥善保存')
+  game.play('导出存档 2/3', '存档密钥已复制，请妥善保存')
   assert.ok(decode(game.phone.clipboard).ok)
-  told(game, '导出存档 1/3', '存档密钥已复制')
+  game.play('导出存档 1/3', '存档密钥已复制')
   game.phone.clipboard = ''
   const again = game.restart()
   again.open('settings')
-  told(again, '导出存档 0/3', '导出次数已用完（每日 3 次）')
+  again.play('导出存档 0/3', '导出次数已用完（每日 3 次）')
   assert.equal(game.phone.clipboard, '')
 })
 
@@ -149,14 +141,14 @@ test('an import takes the clipboard for an empty field, asks first, and keeps th
   paste(game, '')
   game.sees('未读取到剪贴板内容，请手动粘贴密钥')
   game.wait(3000)
-  told(game, '导出存档 3/3', '已复制')
+  game.play('导出存档 3/3', '已复制')
   game.phone.clipboard = ofSave({ userName: '远客', xiuWei: { acLev: 41 } })
   paste(game, '')
   game.sees('道号：远客。将覆盖当前进度')
   game.tap('取消')
   assert.equal(game.saved().xiuWei.acLev, 25)
   paste(game, '')
-  told(game, '确定导入', '导入成功，已覆盖当前存档')
+  game.play('确定导入', '导入成功，已覆盖当前存档')
   game.sees('导出存档 2/3', '导入存档 2/3')
   assert.deepEqual([game.saved().xiuWei.acLev, game.saved().userName], [41, '远客'])
 })
@@ -192,7 +184,7 @@ test('a damaged, cut, foreign or enormous code is refused at once, and the save 
     [`${PREFIX}-${forged}-${checksum(forged)}-00000000`, '不是本游戏的存档密钥'],
   ]
   const game = settings()
-  told(game, '分页显示：关', '已切换')
+  game.play('分页显示：关', '已切换')
   const before = game.saved()
   for (const [text, reason] of codes) {
     paste(game, text)
@@ -200,9 +192,9 @@ test('a damaged, cut, foreign or enormous code is refused at once, and the save 
     game.wait(3000)
   }
   paste(game, encode({ v: 25, xiuWei: {} } as Save))
-  told(game, '确定导入', '密钥内容异常')
+  game.play('确定导入', '密钥内容异常')
   // Whatever had changed in memory would be written now.
-  told(game, '分页显示：开', '已切换')
+  game.play('分页显示：开', '已切换')
   assert.deepEqual(game.saved(), { ...before, navTabsOn: false })
 })
 

@@ -6,8 +6,8 @@ import { getGoods } from '../../game/core/items'
 import { build } from '../../game/core/probnote'
 import { sldCapTable } from '../../game/pkgPlay/core/spirit'
 import { climbed } from '../climbed'
-import { type Game, saveWith, startGame } from '../host'
-import { hears, reborn, visit } from './growth'
+import { type Game, saveWith, startGame, startOn } from '../host'
+import { reborn, visit } from './growth'
 
 const RICH = { jiaoYiJin: 1000 }
 
@@ -18,20 +18,20 @@ function choosePill(game: Game, name: string): void {
 
 function chooseFuel(game: Game, code: string): void {
   game.tap('选择 ›')
-  hears(game, getGoods(code).name, '已选薪材，点「感悟」确认')
+  game.play(getGoods(code).name, '已选薪材，点「感悟」确认')
 }
 
 test('a reshape waits to be stabilised, and a good one is not thrown away unasked', () => {
   const game = visit('spiritroot', 10, { ...RICH, lingGen: { cur: [0, 0, 0, 0, 0] } })
   game.sees('最强灵根 金灵根：0%', '未得', '炼化虚空灵气 未开启（炼虚期起）')
-  hears(game, '稳固灵根', '请先重塑灵根...')
-  hears(game, '重塑灵根（20机缘）', '重塑完成')
+  game.play('稳固灵根', '请先重塑灵根...')
+  game.play('重塑灵根（20机缘）', '重塑完成')
   const drawn = game.saved().lingGen.max
   game.sees(...drawn.map(val => `→ ${val}%`))
   game.tap('重塑灵根（20机缘）')
   game.tap('取消重塑')
   game.tap('稳固灵根')
-  hears(game, '继续稳固', '稳固成功！')
+  game.play('继续稳固', '稳固成功！')
   assert.deepEqual(game.saved().lingGen.cur, drawn)
   game.seesNot('→')
 })
@@ -41,13 +41,13 @@ test('a pill stays chosen when it is used up, and the refund is written', () => 
   choosePill(game, '异灵丹(金丹)')
   game.tap('凝练异灵根（20机缘）')
   game.sees('90%~100%')
-  hears(game, '服用', '异灵根已凝聚')
+  game.play('服用', '异灵根已凝聚')
   const left = getJiYuan(game.saved())
   game.back()
   game.open('spiritroot')
   game.tap('凝练异灵根（20机缘）')
   game.sees('待稳固为')
-  hears(game, '服用', '异灵丹不足')
+  game.play('服用', '异灵丹不足')
   assert.equal(getJiYuan(game.saved()), left)
   assert.equal(getLedger(game.saved()).list[0].note, '重塑灵根退回')
   game.tap('概率')
@@ -66,7 +66,7 @@ test('a swap takes two picks and a yes, and leaves what waits alone', () => {
   game.tap('水灵根\u300010%')
   game.seesNot('木灵根\u300010%')
   game.tap('金灵根\u300060%')
-  hears(game, '转灵', '转灵成功')
+  game.play('转灵', '转灵成功')
   assert.deepEqual(game.saved().lingGen, { ...lingGen, cur: [10, 10, 60, 10, 10] })
 })
 
@@ -90,18 +90,18 @@ test('true intent begins with the blessing; its fuel lasts as long as the tab is
 
   const game = visit('spiritroot', 10, { ...reborn(4), danYaoBag: 'B1A5,2' })
   game.tap('真意感悟')
-  hears(game, '请先选择薪材', '请先选择一件神品丹药或丹材为薪...')
+  game.play('请先选择薪材', '请先选择一件神品丹药或丹材为薪...')
   chooseFuel(game, 'B1A5')
   game.tap('灵根感悟')
   game.tap('真意感悟')
   game.sees('请先选择薪材')
   chooseFuel(game, 'B1A5')
-  hears(game, '感悟（耗 1 件神品丹药或丹材）', '已感悟')
+  game.play('感悟（耗 1 件神品丹药或丹材）', '已感悟')
   game.sees('灵根天眷 1 / 2 阶 · 2 次取大', '持有 1')
-  hears(game, '强化灵根天眷', '已感悟')
+  game.play('强化灵根天眷', '已感悟')
   game.sees('本世已悟满 2 / 2 次', '未选择')
   assert.deepEqual([game.saved().transcend?.lingGenBoost, game.saved().danYaoBag], [2, ''])
-  hears(game, '选择 ›', '背包中没有炼气期及以上的神品丹药或丹材...')
+  game.play('选择 ›', '背包中没有炼气期及以上的神品丹药或丹材...')
 })
 
 test('a missing root greys the button only when it does block the act', () => {
@@ -109,8 +109,8 @@ test('a missing root greys the button only when it does block the act', () => {
   game.tap('真意感悟')
   chooseFuel(game, 'B12A5')
   game.seesNot('需先凝齐')
-  hears(game, '感悟（耗 1 件神品丹药或丹材）', '已感悟')
-  hears(game, '需先凝齐异灵根与仙灵根', '（九轴齐备后方可群体感悟）...')
+  game.play('感悟（耗 1 件神品丹药或丹材）', '已感悟')
+  game.play('需先凝齐异灵根与仙灵根', '（九轴齐备后方可群体感悟）...')
   assert.equal(game.saved().danYaoBag, 'B12A5,1')
 })
 
@@ -136,8 +136,7 @@ test('the notices follow the cycle, the blessing and the roots', () => {
 
 test('all ten roots are in view with the button on a small phone, and a double tap pays once', () => {
   const save = { ...RICH, xiuWei: { acLev: 10 }, lingGen: { cur: [60, 10, 10, 10, 10] } }
-  const game = startGame({ save, display: { width: 320, height: 568 } })
-  game.open('spiritroot')
+  const game = startOn('spiritroot', { save, display: { width: 320, height: 568 } })
   game.sees('斗法按最强灵根')
   game.scroll(200)
   const before = getJiYuan(game.saved())

@@ -5,18 +5,15 @@ import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Save } from '../../game/core/save'
 import { probExtra, type Slot } from '../../game/pkgWorld/core/farm'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { DAY, type Game, type Part, saveWith, startOn } from '../host'
 
-const DAY = 24 * 60 * 60 * 1000
 const BUILT = { dongTian: { lv: [10, 10, 10, 10, 10] } }
 /** 青龙 and 白虎 in human form, of the best and the least aptitude. */
 const BEASTS = { lingChong: { levels: [50, 46, 0, 0] }, petXing: { on: [true, true, false, false] } }
 
 /** On a display that shows the whole page, unless a height is given. */
 function inCave(acLev: number, more: Part<Save> = {}, height = 1400): Game {
-  const game = startGame({ save: { xiuWei: { acLev }, ...more }, display: { height } })
-  game.open('star')
-  return game
+  return startOn('star', { save: { xiuWei: { acLev }, ...more }, display: { height } })
 }
 
 function inHeavens(world: Part<Save['xiaoShiJie']>, more: Part<Save> = BEASTS): Game {
@@ -38,18 +35,14 @@ test('a seed is sown, grown on two days and harvested into the bag', () => {
   const game = inCave(40)
   game.sees('瓶中灵田', '在育 0 株', '今日 1/1 次')
   assert.equal(game.texts().filter(text => text === '空槽位').length, 1)
-  game.tap('冠材')
-  game.told('播下灵材种子')
+  game.play('冠材', '播下灵材种子')
   game.sees('今日播种已满（1/1 次），明日再来')
   game.seesNot('一键培育')
-  game.tap('元婴期冠材')
-  game.told('培育成功（1/2）')
-  game.tap('今日已培育')
-  game.told('今日已培育过，明日再来...')
+  game.play('元婴期冠材', '培育成功（1/2）')
+  game.play('今日已培育', '今日已培育过，明日再来...')
 
   game.wait(DAY)
-  game.tap('元婴期冠材')
-  game.told('灵材成熟，收获元婴期冠材')
+  game.play('元婴期冠材', '灵材成熟，收获元婴期冠材')
   assert.match(game.saved().qiCaiBag, /^C4C\d,1;?$/)
 })
 
@@ -69,8 +62,7 @@ test('removing a crop asks first, and never grows it', () => {
   game.tap('取消')
   game.seesNot('进度 1')
   game.tap('移除')
-  game.tap('移除')
-  game.told('已移除该株种植物')
+  game.play('移除', '已移除该株种植物')
   const slots: Slot[] = JSON.parse(game.saved().peiYu).slots
   assert.deepEqual(
     slots.map(({ planted, water }) => [planted, water]),
@@ -91,8 +83,7 @@ test('造化 raises the crops on entry, once, and grows them all with one tap', 
   assert.equal(JSON.parse(game.saved().peiYu).slots[0].tier, 6)
   for (const done of [0, 1, 2]) {
     game.sees(`培育 ${done} / 3`)
-    game.tap('一键培育（2 株各 +1）')
-    game.told('一键培育 2 株')
+    game.play('一键培育（2 株各 +1）', '一键培育 2 株')
   }
   game.seesNot('一键培育')
 })
@@ -114,32 +105,26 @@ test('a building says why it cannot rise, and its grey button takes no tap', () 
 
 test('the level that completes a stage renames the cave; the next one is too dear', () => {
   const game = inCave(50, { dongTian: { lv: [5, 5, 5, 4, 0] }, jiaoYiJin: 1500 })
-  game.tap('升级 1,000')
-  game.told('生生不息阵 升至 Lv5（四栋均已 Lv5）')
+  game.play('升级 1,000', '生生不息阵 升至 Lv5（四栋均已 Lv5）')
   game.sees('掌中福地', '机缘：500')
-  game.tap('升级 1,000')
-  game.told('机缘不足 1000...')
+  game.play('升级 1,000', '机缘不足 1000...')
   assert.deepEqual(game.saved().dongTian.lv, [5, 5, 5, 5, 0])
 })
 
 test('the heavens are founded, show at once and pay their first day; the next visit begins at the field', () => {
   const early = inCave(100)
-  early.tap('三十三天（未达化界条件）')
-  early.told('需造化洞天（五座满级）方可化界...')
+  early.play('三十三天（未达化界条件）', '需造化洞天（五座满级）方可化界...')
 
   const game = inCave(100, { ...BUILT, jiaoYiJin: 1_002_000 }, 568)
   game.scrollTo('化界·三十三天（1000 仙缘）')
   game.scroll(100)
   game.tap('化界·三十三天（1000 仙缘）')
-  game.tap('化界')
-  game.told('三十三天已开辟')
+  game.play('化界', '三十三天已开辟')
   assert.equal(getJiYuan(game.saved()), 2000)
   game.sees('世界等级 Lv1', '繁荣度 0/30', '积存 1 天（上限 1）')
-  game.tap('领取')
-  game.told(/领取 1 天产出：道韵 \+\d+ · 仙德/)
+  game.play('领取', /领取 1 天产出：道韵 \+\d+ · 仙德/)
   assert.ok(game.saved().daoYun > 0)
-  game.tap('今日已领')
-  game.told('今日已领取，明日再来...')
+  game.play('今日已领', '今日已领取，明日再来...')
 
   game.back()
   game.wait(DAY)
@@ -150,24 +135,20 @@ test('the heavens are founded, show at once and pay their first day; the next vi
 
 test('staff are appointed best first, refused by a locked post, and recalled', () => {
   const lonely = inHeavens({}, {})
-  lonely.tap('任命')
-  lonely.told('尚无可任职的成仙弟子或化形灵宠')
+  lonely.play('任命', '尚无可任职的成仙弟子或化形灵宠')
 
   const game = inHeavens({})
   game.tap('任命')
   game.sees('资质 仙阶 · 真仙境大圆满 · 化形灵宠 · 执事效率 2.00 · 闲置')
   assert.ok(game.find('青龙').top < game.find('白虎').top)
-  game.tap('白虎')
-  game.told('白虎 已任 灵田司农')
+  game.play('白虎', '白虎 已任 灵田司农')
   game.sees('执事 1/1 · 任职：白虎', '播种 +2 次/日')
   tapPost(game, '巡天卫')
   game.sees('现任 灵田司农')
-  game.tap('青龙')
-  game.told('需三十三天 Lv6 解锁该岗位...')
+  game.play('青龙', '需三十三天 Lv6 解锁该岗位...')
   game.tap('撤换')
   game.sees('撤回 白虎 的「灵田司农」任职？')
-  game.tap('撤回')
-  game.told('已撤回任职')
+  game.play('撤回', '已撤回任职')
   assert.deepEqual(game.saved().xiaoShiJie.posts, [])
 })
 
@@ -176,8 +157,7 @@ test('a holder who has gone can be recalled, alone or from among others', () => 
   const game = inHeavens({ lv: 5, posts: [{ i: 0, id: 'd8' }, kept, { i: 3, id: 'd9' }] })
   tapPost(game, '灵田司农')
   game.sees('撤回 该执事 的「灵田司农」任职？')
-  game.tap('撤回')
-  game.told('已撤回任职')
+  game.play('撤回', '已撤回任职')
   game.tap('撤换')
   game.sees('选择要撤回任职的执事。')
   game.tap('该执事')
@@ -192,8 +172,7 @@ test('past midnight a refusal settles and writes nothing; a change of tab brings
   game.told('暂无可领取的产出')
   assert.ok(game.writes(() => game.tap('造化洞天')))
   game.tap('三十三天')
-  game.tap('领取')
-  game.told('领取 1 天产出')
+  game.play('领取', '领取 1 天产出')
 })
 
 test('the page keeps its place between visits and on its own tab; the other tab begins at the top', () => {

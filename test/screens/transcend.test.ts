@@ -1,7 +1,7 @@
+// 做减求空: karma, dao fruits, and the step into the next life.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Save, Transcend } from '../../game/core/save'
-import type * as Runtime from '../../game/ui/runtime'
 import { climbed } from '../climbed'
 import { type Game, type Part, startGame } from '../host'
 
@@ -10,16 +10,10 @@ const WHOLE_PAGE = { height: 3600 }
 /** The record is put in behind the main screen, whose check would take back karma that was never earned. */
 function beyond(record: Partial<Transcend> = {}, more: Part<Save> = {}, display: object = WHOLE_PAGE): Game {
   const game = startGame({ save: { ...climbed(), xiuWei: { acLev: 140 } }, display })
-  const { save } = game.run.module<typeof Runtime>('ui/runtime').get()!
+  const { save } = game.runtime
   Object.assign(save, { ...more, transcend: { tipCycle: record.cycle ?? 1, ...record } })
   game.open('transcend')
   return game
-}
-
-function told(game: Game, label: string | RegExp, message: string | RegExp): void {
-  game.tap(label)
-  game.sees(message)
-  game.wait(2700)
 }
 
 const recordOf = (game: Game) => game.saved().transcend!
@@ -38,11 +32,11 @@ test('the essentials come on the second frame, once in a cycle even when they we
 test('three duels a day pay their best tier once; a new day shows with the next entry', () => {
   const game = beyond()
   game.seesNot('此世定论')
-  told(game, '引动超脱之劫', '第 10 档 · 天地因果 +50')
+  game.play('引动超脱之劫', '第 10 档 · 天地因果 +50')
   game.sees('第 1 引', '此世定论 · 三引取最高 —— 第 10 档 50 因果（占标尺 0%）')
-  told(game, '重新挑战（剩 2）', '天地因果 +0')
-  told(game, '重新挑战（剩 1）', '天地因果 +0')
-  told(game, '今日三引已毕', '今日三引已毕，请明日再来...')
+  game.play('重新挑战（剩 2）', '天地因果 +0')
+  game.play('重新挑战（剩 1）', '天地因果 +0')
+  game.play('今日三引已毕', '今日三引已毕，请明日再来...')
   assert.equal(recordOf(game).tp, 50)
   game.wait(24 * 3600_000)
   game.back()
@@ -61,16 +55,16 @@ test('fruits are bought after a question, raised, and given back once', () => {
   game.tap('再想想')
   assert.deepEqual(recordOf(game).fruits, [])
   game.tap('造化')
-  told(game, '承继', '已承继「造化」（第 1 档）')
+  game.play('承继', '已承继「造化」（第 1 档）')
   game.tap('造化 第 1 / 2 档')
   game.sees('升到第 2 档需 200 因果（现有 200），升后跨周目保留。是否升档？')
-  told(game, '升档', '「造化」升至第 2 档')
+  game.play('升档', '「造化」升至第 2 档')
   game.sees('已满档', '造化（1 / 4）', '因果不足 · 250')
   game.tap('因果不足 · 250')
   game.seesNot('再想想')
 
   game.tap('退换全部道果 · 返还 400 因果')
-  told(game, '退换', '返还天地因果 400')
+  game.play('退换', '返还天地因果 400')
   game.sees('本周目已退换过一次')
   assert.deepEqual([recordOf(game).tp, recordOf(game).fruits], [400, []])
 })
@@ -90,22 +84,22 @@ test('transcending waits for the picks, asks three times, and leaves a card and 
     { lingChong: { levels: [7, 0, 0, 0] }, lingGen: { cur: [0, 75, 0, 0, 0], max: [0, 0, 0, 0, 0] } },
   )
   game.sees('继承主灵根 50%：木灵根 75 → 新世 38', '本世尚无已获得的仙宝')
-  told(game, '未择继承体质', '请先在「道体天成」卡片择一继承体质...')
+  game.play('未择继承体质', '请先在「道体天成」卡片择一继承体质...')
   game.tap('点击选择体质 ›')
-  told(game, / · 仙$/, '新世满 9 重随身')
-  told(game, '未择继承灵宠', '请先在「灵宠伴生」卡片择一继承灵宠...')
-  told(game, '青龙  Lv7 → 3', '已选「青龙」：新世继承 Lv3')
+  game.play(/ · 仙$/, '新世满 9 重随身')
+  game.play('未择继承灵宠', '请先在「灵宠伴生」卡片择一继承灵宠...')
+  game.play('青龙  Lv7 → 3', '已选「青龙」：新世继承 Lv3')
   assert.deepEqual([recordOf(game).bodyId, recordOf(game).petId], [13, 0])
 
   for (const label of ['正式超脱', '继续', '继续', '取消']) game.tap(label)
   assert.equal(recordOf(game).cycle, 1)
   for (const label of ['正式超脱', '继续', '继续']) game.tap(label)
-  told(game, '确认超脱', '已做减求空，第 2 周目启程')
+  game.play('确认超脱', '已做减求空，第 2 周目启程')
   assert.deepEqual([game.saved().xiuWei.acLev, game.saved().lingChong.levels[0]], [0, 3])
   assert.ok(game.saved().achieves.ct1)
   game.seesNot('择一继承', '超脱之要', '按凡界单位计')
-  told(game, '需晋道祖境', '需晋升道祖境，方可正式超脱...')
-  told(game, '退换全部道果 · 需晋道祖境', '需晋升道祖境，方可退换全部道果...')
+  game.play('需晋道祖境', '需晋升道祖境，方可正式超脱...')
+  game.play('退换全部道果 · 需晋道祖境', '需晋升道祖境，方可退换全部道果...')
   game.tap('第 1 世 · 岚道友')
   game.sees('空、空、空、空', '木灵根 75%', '在门 0 名 / 成仙 1 名', '2026-03-04')
 })
@@ -113,10 +107,10 @@ test('transcending waits for the picks, asks three times, and leaves a card and 
 test('a treasure is ticked and unticked, and no more than the fruit allows', () => {
   const slots = [{ lv: 2, name: '青锋' }, { lv: 3, name: '玄钟' }, {}]
   const game = beyond({ fruits: ['xbBorn1'] }, { xianBao: { slots }, xianZhi: { lv: 9 } } as Part<Save>)
-  told(game, '第 2 槽 · 玄钟  Lv3', '已选继承「玄钟」')
-  told(game, '第 1 槽 · 青锋', '最多继承 1 件')
+  game.play('第 2 槽 · 玄钟  Lv3', '已选继承「玄钟」')
+  game.play('第 1 槽 · 青锋', '最多继承 1 件')
   assert.deepEqual(recordOf(game).xbPick, [1])
-  told(game, '第 2 槽', '已取消继承「玄钟」')
+  game.play('第 2 槽', '已取消继承「玄钟」')
   game.sees('已选 0 / 1')
 })
 

@@ -2,7 +2,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { BaseKey, Save, XianBaoSlot } from '../../game/core/save'
-import { type Game, type Part, startGame } from '../host'
+import { type Game, type Part, startOn } from '../host'
 
 const treasure = (base: BaseKey[], more: Partial<XianBaoSlot> = {}): XianBaoSlot => ({
   lv: base.length + 1,
@@ -18,9 +18,7 @@ const FOUR: BaseKey[] = ['atk', 'atk', 'atk', 'atk']
 /** At 真仙境, with a post that opens two slots. */
 function holding(slots: XianBaoSlot[], xianBaoFrag: number, more: Part<Save> = {}): Game {
   const save = { xiuWei: { acLev: 100 }, xianZhi: { lv: 6 }, xianBao: { slots, rb: 0 }, xianBaoFrag, ...more }
-  const game = startGame({ save, display: { height: 1500 } })
-  game.open('xianbao')
-  return game
+  return startOn('xianbao', { save, display: { height: 1500 } })
 }
 
 const first = (game: Game) => game.saved().xianBao.slots[0]
@@ -35,8 +33,7 @@ function refuses(game: Game, label: string, reason: string): void {
 test('a treasure is obtained for nothing, and raised with the chosen foundation while fragments last', () => {
   const game = holding([], 10)
   game.sees('未获得', '（尚无道基）')
-  game.tap('获得仙宝')
-  game.told('太乙玄戈 已获得（1 阶）')
+  game.play('获得仙宝', '太乙玄戈 已获得（1 阶）')
   game.sees('★☆☆☆☆  1 阶', '升阶消耗：碎片 8（现有 10）')
   game.seesNot('已获得', '重铸已选道基')
 
@@ -110,8 +107,7 @@ test('one reforging a day serves all treasures, and leaves no row chosen', () =>
   game.tap('3 阶：御守')
   game.tap('回炉重造')
   game.sees('将「混元天罡」（3 阶）退回 1 阶？返还仙宝碎片 24')
-  game.tap('确认回炉')
-  game.told('回炉重造：退回 1 阶')
+  game.play('确认回炉', '回炉重造：退回 1 阶')
   game.sees('回炉重造：退回 1 阶')
   assert.deepEqual([first(game).lv, game.saved().xianBaoFrag], [1, 24])
   game.tap('升阶')
@@ -137,16 +133,14 @@ test('the icon picker closes on a choice and on a tap beside it, not on a tap wi
   game.tapAt(left + 95, top + size / 2)
   game.told('图标已设为第 1 式')
   game.tap('更换图标 ›')
-  game.tap('随阶')
-  game.told('图标已设为「随阶位」')
+  game.play('随阶', '图标已设为「随阶位」')
   game.seesNot('仙宝图标')
   assert.equal(first(game).icon, -1)
 })
 
 test('on a small phone the totals and the note of the picker are read to their end', () => {
   const save = { xiuWei: { acLev: 100 }, xianZhi: { lv: 1 }, xianBao: { slots: [treasure(['fr'])], rb: 0 } }
-  const game = startGame({ save, display: { width: 320, height: 568 } })
-  game.open('xianbao')
+  const game = startOn('xianbao', { save, display: { width: 320, height: 568 } })
   assert.ok(game.find('碎片 +3%').top > game.find('攻 +0.0%').top)
   game.tap('更换图标 ›')
   game.sees('选定后固定（免费、不限次）')
@@ -155,8 +149,7 @@ test('on a small phone the totals and the note of the picker are read to their e
 
 test('the page moves under the icon picker, but not under a question', () => {
   const save = { xiuWei: { acLev: 100 }, xianZhi: { lv: 1 }, xianBao: { slots: [treasure(FOUR)], rb: 0 } }
-  const game = startGame({ save: { ...save, xianBaoFrag: 99 } })
-  game.open('xianbao')
+  const game = startOn('xianbao', { save: { ...save, xianBaoFrag: 99 } })
   const dragMoves = (text: string) => {
     const { top } = game.find(text)
     game.scroll(20)

@@ -5,10 +5,8 @@ import { range } from '../../game/core/numbers'
 import { build } from '../../game/core/probnote'
 import type { Save } from '../../game/core/save'
 import type * as XianYu from '../../game/core/xianYu'
-import type * as Runtime from '../../game/ui/runtime'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { type Game, type Part, saveWith, startOn, TODAY } from '../host'
 
-const TODAY = '20260304'
 const NEXT_DAY = 24 * 60 * 60 * 1000
 
 function exploring(part: Part<Save> = {}, height = 1200): Game {
@@ -18,15 +16,13 @@ function exploring(part: Part<Save> = {}, height = 1200): Game {
     tianShi: { date: TODAY, key: 'xingyi' },
     ...part,
   }
-  const game = startGame({ save, display: { height } })
-  game.open('xianyu')
-  return game
+  return startOn('xianyu', { save, display: { height } })
 }
 
 /** Puts the player on the first node that offers the destination today. */
 function offered(out: XianYu.Destination, part: Part<Save>): Game {
   const game = exploring(part)
-  const { save } = game.run.module<typeof Runtime>('ui/runtime').get()!
+  const { save } = game.runtime
   const rules = game.run.module<typeof XianYu>('core/xianYu')
   const record = rules.state(save)
   while (record.node < 7 && !rules.choicesOf(save).includes(out)) record.node++
@@ -57,11 +53,9 @@ test('a journey pays, moves on, and leaves its account until the next visit', ()
 
 test('with no journey left a card says so, unless its own limit is reached', () => {
   const game = offered('bei', { xianZhi: { lv: 8 }, xianYu: { date: TODAY, used: 4, daoYunBuff: 3 } })
-  game.tap('（本层仙碑已满）')
-  game.told('本层仙碑已参悟至上限（换层保留 1 次），换一个去向...')
+  game.play('（本层仙碑已满）', '本层仙碑已参悟至上限（换层保留 1 次），换一个去向...')
   game.wait(NEXT_DAY)
-  game.tap('仙脉')
-  game.told('今日游历次数已用尽，明日再来...')
+  game.play('仙脉', '今日游历次数已用尽，明日再来...')
   game.back()
   game.open('xianyu')
   game.sees('今日剩余游历 4/4', '今日天时 · 未显')
@@ -76,8 +70,7 @@ test('the fair asks what to buy, and uses a journey only for a purchase', () => 
   })
   assert.ok(!wrote)
   game.tap('择一而市：仙德 / 碎片')
-  game.tap('换·仙材')
-  game.told('仙宝碎片不足（需 5），无法换仙材...')
+  game.play('换·仙材', '仙宝碎片不足（需 5），无法换仙材...')
   game.sees('今日剩余游历 3/3')
   game.tap('择一而市：仙德 / 碎片')
   game.tap('兑·道韵')
@@ -87,15 +80,12 @@ test('the fair asks what to buy, and uses a journey only for a purchase', () => 
 
 test('tomorrow’s timing is chosen once a day, from the fifth post on', () => {
   const low = exploring({ xianZhi: { lv: 4 } })
-  low.tap('需五品仙')
-  low.told('需仙职 5 级（五品仙）方可自选天时...')
+  low.play('需五品仙', '需仙职 5 级（五品仙）方可自选天时...')
 
   const game = exploring({ xianZhi: { lv: 5 } })
   game.tap('自选天时')
-  game.tap('劫云日')
-  game.told('已定明日天时「劫云日」')
-  game.tap('明日已定')
-  game.told('今日已自选天时（明日「劫云日」），请明日再试...')
+  game.play('劫云日', '已定明日天时「劫云日」')
+  game.play('明日已定', '今日已自选天时（明日「劫云日」），请明日再试...')
   assert.equal(game.restart({ days: 1 }).saved().tianShi.key, 'jieyun')
 })
 

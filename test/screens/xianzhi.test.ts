@@ -3,13 +3,14 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Save } from '../../game/core/save'
 import { climbed } from '../climbed'
-import { type Game, type Part, startGame } from '../host'
+import { type Game, type Part, startOn } from '../host'
 
 function atCourt(acLev: number, more: Part<Save> = {}): Game {
   const collections = acLev > 102 ? climbed() : {}
-  const game = startGame({ save: { ...collections, xiuWei: { acLev }, ...more }, display: { height: 2000 } })
-  game.open('xianzhi')
-  return game
+  return startOn('xianzhi', {
+    save: { ...collections, xiuWei: { acLev }, ...more },
+    display: { height: 2000 },
+  })
 }
 
 test('the roll-call brings the virtue for the first post', () => {
@@ -17,13 +18,10 @@ test('the roll-call brings the virtue for the first post', () => {
   game.sees('未入仙职', '0 / 13 级', '本级无需附加条件', '每日点卯 0 / 1 · +14 仙德（含日俸 2）')
   assert.ok(!game.writes(() => game.tap('暂不可擢升')))
   game.told('仙德不足（10/20）...')
-  game.tap(/^每日点卯$/)
-  game.told('点卯已毕，仙德 +14（含道龄日俸 2）')
+  game.play(/^每日点卯$/, '点卯已毕，仙德 +14（含道龄日俸 2）')
   game.sees('每日点卯已毕，仙德 +14')
-  game.tap('今日点卯已毕')
-  game.told('今日点卯已毕，请明日再来...')
-  game.tap('擢升品级')
-  game.told('仙职晋升至「九品仙」')
+  game.play('今日点卯已毕', '今日点卯已毕，请明日再来...')
+  game.play('擢升品级', '仙职晋升至「九品仙」')
   game.sees('仙职晋升至「九品仙」', '附加条件未达成：获得仙印 1 枚')
   assert.deepEqual([game.saved().xianZhi.lv, game.saved().xianDe], [1, 24])
 })
@@ -66,19 +64,16 @@ test('an authority is taken after a question, and all are surrendered once', () 
   game.tap('造化')
   assert.ok(!game.writes(() => game.tap('再想想')))
   game.tap('造化')
-  game.tap('受柄')
-  game.told('受「造化」')
+  game.play('受柄', '受「造化」')
   game.sees('权柄（已受 1 / 柄位 1）', '造化 · 第 1 档')
   assert.deepEqual(game.saved().xianZhi.quan, [2])
   game.tap('柄位不足')
   game.seesNot('再想想')
 
   game.tap('缴回全部权柄 · 重选')
-  game.tap('缴回')
-  game.told('旧柄已缴回')
+  game.play('缴回', '旧柄已缴回')
   game.tap('九转')
-  game.tap('受柄')
-  game.told('受「九转」')
+  game.play('受柄', '受「九转」')
   game.seesNot('缴回全部权柄 · 重选')
 })
 

@@ -5,13 +5,11 @@ import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Save, XingKong } from '../../game/core/save'
 import { nameOf } from '../../game/core/xingKong'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { type Game, type Part, saveWith, startOn } from '../host'
 import { middle } from '../host/canvas'
 
 function inSky(acLev: number, xingKong: Part<XingKong> = {}, more: Part<Save> = {}): Game {
-  const game = startGame({ save: { xiuWei: { acLev }, xingKong, ...more }, display: { height: 1400 } })
-  game.open('xingkong')
-  return game
+  return startOn('xingkong', { save: { xiuWei: { acLev }, xingKong, ...more }, display: { height: 1400 } })
 }
 
 test('a day on the ring: the roll leaves a bonus, and the meditation spends it', () => {
@@ -31,8 +29,7 @@ test('a day on the ring: the roll leaves a bonus, and the meditation spends it',
   game.told(`星空道韵加成 ${pending}%`)
   game.seesNot('待用加成')
   assert.equal(game.saved().xingKong.pending, 0)
-  game.tap('打坐 0/1')
-  game.told('今日打坐已达 1 次上限')
+  game.play('打坐 0/1', '今日打坐已达 1 次上限')
   assert.ok(game.writes(() => game.tap('今日已掷骰 · 明日再来')))
   game.told('今日已掷过 1 次骰子')
 
@@ -65,8 +62,7 @@ test('a shrine rises by one level in a lap', () => {
     '打坐加成 300%',
     `机缘：${before - 5000}`,
   )
-  game.tap('本轮已经打造过')
-  game.told('本轮已经打造过...')
+  game.play('本轮已经打造过', '本轮已经打造过...')
   assert.deepEqual(game.saved().xingKong.palace, [0, 0, 2, 0])
 })
 
@@ -78,8 +74,7 @@ test('where no shrine can be built, the button says why', () => {
   ]
   for (const [sky, button, reason] of cases) {
     const game = inSky(50, sky)
-    game.tap(button)
-    game.told(reason)
+    game.play(button, reason)
     game.seesNot(reason)
   }
 })

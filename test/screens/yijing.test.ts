@@ -3,7 +3,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { build } from '../../game/core/probnote'
 import type { Save } from '../../game/core/save'
-import { type Game, type Part, saveWith, startGame } from '../host'
+import { type Game, type Part, saveWith, startOn } from '../host'
 
 /** So high that the whole page is in sight. */
 const TALL = { height: 4000 }
@@ -11,9 +11,10 @@ const TALL = { height: 4000 }
 function among(acLev: number, stock: string, slots: string[] = [], more: Part<Save> = {}): Game {
   const five = [...slots, ...Array(5 - slots.length).fill('xxxx')]
   const yiJingEquip = JSON.stringify({ baoDi: [0, 0, 0], slots: five })
-  const game = startGame({ save: { xiuWei: { acLev }, yiJing: stock, yiJingEquip, ...more }, display: TALL })
-  game.open('yijing')
-  return game
+  return startOn('yijing', {
+    save: { xiuWei: { acLev }, yiJing: stock, yiJingEquip, ...more },
+    display: TALL,
+  })
 }
 
 const slotsOf = (game: Game): string[] => JSON.parse(game.saved().yiJingEquip).slots
@@ -34,8 +35,7 @@ test('draws are paid and logged, the log keeps twenty and outlives the visit', (
   game.told('你感悟天地大道')
   game.sees('机缘 2999', '道友感悟天地大道')
   for (const _ of [1, 2]) {
-    game.tap('意境十连')
-    game.told('十连感悟：')
+    game.play('意境十连', '十连感悟：')
   }
   game.back()
   game.open('yijing')
@@ -54,24 +54,20 @@ test("a rule's refusal writes the save, and a tap under its message only takes t
   game.tapAt(off.left + 5, off.top + 5)
   assert.equal(slotsOf(game)[0], 'A0A0')
   game.sees('感悟都已装配')
-  game.tap('卸下')
-  game.told('已卸下1号位意境')
+  game.play('卸下', '已卸下1号位意境')
   game.sees('持有1')
 })
 
 test('a material is chosen, equipped and fed; its last copy takes the choice with it', () => {
   const game = among(30, 'A2A0,1;A0A0,3')
-  game.tap('装配')
-  game.told('请先在下方选择一条感悟...')
+  game.play('装配', '请先在下方选择一条感悟...')
   game.tap('绝情[感悟](金)')
   game.sees('绝情[感悟](金)（意境值4）')
-  game.tap('装配')
-  game.told('装配至5号位')
+  game.play('装配', '装配至5号位')
   game.sees('未选择感悟', '经验 0/8')
 
   game.tap('书法[感悟](金)')
-  game.tap('感悟晋级')
-  game.told('绝情 经验+1')
+  game.play('感悟晋级', '绝情 经验+1')
   game.sees('未选择感悟', '经验 1/8', '持有2', '感悟成功')
   assert.equal(slotsOf(game)[4], 'A2A1')
 })
@@ -80,8 +76,7 @@ test('一键培养 feeds the ticked grades, after a question that names them', (
   const game = among(30, 'A2A0,1;A0A0,4;A1A0,2', ['A2A0'])
   game.tap('黄')
   game.tap('玄')
-  game.tap('一键培养')
-  game.told('请先勾选要喂入的意境品质')
+  game.play('一键培养', '请先勾选要喂入的意境品质')
   game.tap('玄')
   game.tap('黄')
   game.tap('一键培养')
@@ -89,8 +84,7 @@ test('一键培养 feeds the ticked grades, after a question that names them', (
   game.tap('取消')
   assert.equal(slotsOf(game)[0], 'A2A0')
   game.tap('一键培养')
-  game.tap('培养')
-  game.told('喂入 6 条')
+  game.play('培养', '喂入 6 条')
   assert.equal(game.saved().yiJing, 'A2A8,1')
   game.tap('一键培养')
   game.sees('暂无可培养')
@@ -117,8 +111,7 @@ test('only an immortal tempers, re-rolls and nourishes, and sees the domain', ()
 test('nourishing is refused at the top and without dao-yun; the best domain is starred', () => {
   const game = among(100, 'D5A1984,3;E5A0,1', ['D5A1984', 'D5A1984', 'D5A1984', 'E5A0'])
   game.sees('● 时空共鸣', '★ 三生万物', '○ 三才齐聚', '战斗 +10 点 · 产出 +1.5%')
-  game.tap('蕴养（已满级）')
-  game.told('该神意已臻超脱，无需再蕴养...')
+  game.play('蕴养（已满级）', '该神意已臻超脱，无需再蕴养...')
   game.tap(/^蕴养（\d+道韵）/)
   game.sees('道韵不足（需 ')
 })

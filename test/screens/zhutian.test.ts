@@ -7,11 +7,9 @@ import type { Candidate, Disciple, Save } from '../../game/core/save'
 import type * as Zhutian from '../../game/scenes/zhutian'
 import { FOX, master } from '../disciples'
 import { times } from '../fixtures'
-import { type Game, type Part, type StartOptions, saveWith, startOn } from '../host'
+import { DAY, type Game, type Part, type StartOptions, saveWith, startOn, TODAY } from '../host'
 import { lifeSave } from '../life/saves'
 
-const TODAY = '20260304'
-const DAY = 24 * 60 * 60 * 1000
 const TALL = { width: 390, height: 2400 }
 
 /** On the disciples' screen, as a player of 真仙境 with 1000 仙缘 and these disciples. */

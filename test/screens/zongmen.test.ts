@@ -4,14 +4,12 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { PEN_MSG } from '../../game/core/secCheck'
-import { type Game, type Part, startGame } from '../host'
+import { type Game, type Part, startOn } from '../host'
 
 const HOUR = 60 * 60 * 1000
 
 function inSect(acLev: number, zongMen: Part<Save['zongMen']> = {}, height = 844): Game {
-  const game = startGame({ save: { xiuWei: { acLev }, zongMen }, display: { height } })
-  game.open('zongmen')
-  return game
+  return startOn('zongmen', { save: { xiuWei: { acLev }, zongMen }, display: { height } })
 }
 
 test('a sect is founded from 金丹期 on, pays its first day at once and can be renamed', () => {
@@ -28,11 +26,9 @@ test('a sect is founded from 金丹期 on, pays its first day at once and can be
   game.answer('青云门')
   game.told('「青云门」已立！')
   game.sees('可领取', '已积存 250 · 上限 2 天')
-  game.tap('领取宗门产出')
-  game.told('宗门产出 +250 机缘')
+  game.play('领取宗门产出', '宗门产出 +250 机缘')
   assert.equal(getJiYuan(game.saved()), 250)
-  game.tap('领取宗门产出')
-  game.told('暂无可领取的宗门产出')
+  game.play('领取宗门产出', '暂无可领取的宗门产出')
 
   game.tap('改名 ›')
   assert.equal(game.dialog.content, '青云门')
@@ -71,14 +67,11 @@ test('three refused names close the dialog for the day, also after a restart', (
 
 test('a task that ends while the screen is open is claimed with the grey button; another is abandoned', () => {
   const game = inSect(30, { name: '青云门' })
-  game.tap('修缮山门')
-  game.told('已派遣弟子办理')
+  game.play('修缮山门', '已派遣弟子办理')
   game.sees('剩余\u300001 : 00 : 00')
-  game.tap('领取（未完成）')
-  game.told('事务尚未完成')
+  game.play('领取（未完成）', '事务尚未完成')
   game.wait(HOUR)
-  game.tap('领取（未完成）')
-  game.told('弟子归来，宗门经验 +8')
+  game.play('领取（未完成）', '弟子归来，宗门经验 +8')
 
   game.tap('扬名立威')
   game.wait(3000)
@@ -102,8 +95,7 @@ test('entering stores the days away; the page stands still under a message', () 
 test('a mansion shows the day that it pays, and a youth whom a task brings comes into view', () => {
   const game = inSect(100, { name: '青云府', lv: 60, xianInit: true }, 700)
   const [, daoYun] = /^道韵 \+(\d+) · 仙德 \+\d+ \/天$/.exec(game.find('/天').text)!
-  game.tap('领取仙府产出')
-  game.told(`仙府产出：道韵 +${daoYun} ·`)
+  game.play('领取仙府产出', `仙府产出：道韵 +${daoYun} ·`)
 
   for (let tries = 0; !game.shows('府门献册'); tries++) {
     assert.ok(tries < 30, 'nobody came')
@@ -113,8 +105,7 @@ test('a mansion shows the day that it pays, and a youth whom a task brings comes
     game.tap('领取（未完成）')
     game.wait(3300)
   }
-  game.tap('收入门下')
-  game.told(/已收【.+】为记名弟子/)
+  game.play('收入门下', /已收【.+】为记名弟子/)
   assert.equal(game.saved().zhuTian.list.length, 1)
   game.seesNot('府门献册')
   game.scrollTo('招收候选 +20 人 · 资质升档 +20%')

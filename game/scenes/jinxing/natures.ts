@@ -1,7 +1,7 @@
 // 金性: the 28 golden natures, on the mansions of the four quadrants.
 import { jinXingBonus, jinXingGroups, jinXingNeed } from '../../core/config'
 import * as jinXing from '../../core/jinXing'
-import { range } from '../../core/numbers'
+import { range, wholePercent } from '../../core/numbers'
 import type { Save } from '../../core/save'
 import { PER_QUAD, palaceLevel, QUADRANTS } from '../../core/xingKong'
 import {
@@ -24,13 +24,13 @@ import {
   text,
 } from '../../screen'
 import { WU_XING_COLORS } from '../../ui/colors'
-import { noOffer, offerCard, PURPLE } from './offer'
+import { noOffer, offerCard, VIOLET } from './offer'
 import { st } from './state'
 
 const { TOTAL } = jinXing
 
 const { atkMul, lingGen, hpMul, yjAdd, drMul, zlMul, keGain } = jinXingBonus
-const plus = (share: number) => `+${Math.round(share * 100)}%`
+const plus = (share: number) => `+${wholePercent(share)}%`
 
 const HELP =
   `组内集齐 4 道即激活该组战斗增益：金 攻击 ${plus(atkMul)}｜木 主灵根 +${lingGen}｜水 血量 ${plus(hpMul)}｜` +
@@ -52,7 +52,7 @@ function status(save: Save): Block {
       { size: 24 },
     ),
     bar(count / TOTAL, {
-      color: PURPLE,
+      color: VIOLET,
       left: count < TOTAL ? ink(gates, INK.weak) : ink(`已齐 ${TOTAL} 道，可进阶金仙境`, INK.good),
     }),
   ])

@@ -20,13 +20,13 @@ import {
 import { THEME } from '../../ui/colors'
 import { autoPick } from './state'
 
-export const PURPLE = '#5B2C6F'
+export const VIOLET = '#5B2C6F'
 
 export function purchase(rule: (save: Save) => Result, doneMs = 2200): void {
   act(rule, { onDone: (_, save) => autoPick(save), ms: ({ ok }) => (ok ? doneMs : 2200) })
 }
 
-export interface Offer {
+interface Offer {
   name: string
   color: string
   status: Span
@@ -50,7 +50,7 @@ export function offerCard(save: Save, offer: Offer): Block {
       stack([note(offer.place), price], 2),
       space(0),
       buttons(
-        button(offer.label, () => purchase(offer.buy), { fill: PURPLE, greyed: !allowed }),
+        button(offer.label, () => purchase(offer.buy), { fill: VIOLET, greyed: !allowed }),
         offer.beside,
       ),
     ],

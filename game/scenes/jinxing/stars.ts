@@ -1,7 +1,7 @@
 // 道脉 and 周天: the lesser circuit star by star, and the great one by mansions.
 import { zhouTianNeedText, zhouTianOpenDjj, zhouTianOutCap } from '../../core/config'
 import { daoYunOf } from '../../core/jinXing'
-import { range } from '../../core/numbers'
+import { range, wholePercent } from '../../core/numbers'
 import type { Save } from '../../core/save'
 import { PER_QUAD, QUADRANTS } from '../../core/xingKong'
 import * as zhouTian from '../../core/zhouTian'
@@ -26,7 +26,7 @@ import {
   TITLE,
   text,
 } from '../../screen'
-import { noOffer, offerCard, PURPLE, purchase } from './offer'
+import { noOffer, offerCard, purchase, VIOLET } from './offer'
 import { st, starsOfTab } from './state'
 
 const { GANG, XIAO, TOTAL } = zhouTian
@@ -49,7 +49,7 @@ function status({ count, daoYun, gangCount, xiaoCount, tierName }: zhouTian.Star
   return card({ gap: GAP.tight }, [
     row(`星辰入体 ${count}/${TOTAL}`, ink(`道韵 ${daoYun}`, INK.gold), TITLE),
     row(`三十六天罡 ${gangCount}/${GANG}`, `小周天 ${xiaoCount}/${XIAO}`, { size: 24 }),
-    bar(count / TOTAL, { color: PURPLE, left: `大周天 ${count}/${TOTAL}`, right: reached }),
+    bar(count / TOTAL, { color: VIOLET, left: `大周天 ${count}/${TOTAL}`, right: reached }),
   ])
 }
 
@@ -77,7 +77,7 @@ function detail(save: Save): Block {
   const n = plan.list.length
   return offerCard(save, {
     name: zhouTian.nameOf(star),
-    color: PURPLE,
+    color: VIOLET,
     status: owned ? ink('已入体', INK.good) : ink('未入体', INK.weak),
     place: `${zone.label} · 第 ${zone.k}/${zone.N} 颗`,
     price: `引星耗 ${cost} 道韵`,
@@ -93,7 +93,7 @@ function starGrid(save: Save, stars: number[]): Block {
   const taken = new Set(zhouTian.state(save).owned)
   const cell = (star: number): Cell => ({
     label: zhouTian.nameOf(star),
-    ...(taken.has(star) ? { fill: PURPLE, color: INK.white } : { color: INK.weak }),
+    ...(taken.has(star) ? { fill: VIOLET, color: INK.white } : { color: INK.weak }),
     chosen: star === st.star,
     onTap: () => Object.assign(st, { star, msel: -1 }),
   })
@@ -104,7 +104,7 @@ export function lesserCircuitTab(save: Save): Blocks {
   return [
     status(zhouTian.info(save)),
     card({ title: '三十六天罡', color: INK.gold, pad: 14 }, starGrid(save, range(GANG))),
-    card({ title: '七十二地煞', color: PURPLE, pad: 14 }, starGrid(save, range(XIAO - GANG, GANG))),
+    card({ title: '七十二地煞', color: VIOLET, pad: 14 }, starGrid(save, range(XIAO - GANG, GANG))),
     detail(save),
     note(LESSER_HELP),
   ]
@@ -132,7 +132,7 @@ function quadrant(save: Save, q: number): Block {
 function milestones({ nextNeed, milestone }: zhouTian.StarsInfo): Block {
   const next =
     nextNeed > 0 ? ink(`下一槛 ${nextNeed} 颗`, INK.gold, true) : ink('本境周天已圆满', INK.good, true)
-  const [gain, cap] = [milestone.daoYun, zhouTianOutCap].map(share => Math.round(share * 100))
+  const [gain, cap] = [milestone.daoYun, zhouTianOutCap].map(wholePercent)
   const steps = [...new Set(LESSER_NEEDS.split(' / '))].join(' / ')
   return card({ title: '三档里程碑（产出加成）', right: next, gap: GAP.tight }, [
     text(`道韵 / 仙德 / 仙宝碎片 各 +${gain}%（累计 · 封顶 ${cap}%）`, { size: 24 }),

@@ -14,7 +14,7 @@ import {
   type StoredGem,
   strip,
 } from '../../core/xianZhen'
-import { openPick } from '../../overlay/shenqi'
+import * as shenqi from '../../overlay/shenqi'
 import {
   ask,
   type Block,
@@ -69,7 +69,7 @@ function askPickImbueEquip(): void {
     .filter(({ full }) => !full)
     .map(equip => ({ ...equip, effect: `槽位 ${slotsOf(equip)} · 已炼入：${gemNames(equip)}` }))
   if (refused([options.length === 0 && '没有尚有空余槽位的 A 类装备...'])) return
-  openPick(get()!, {
+  shenqi.openPick(get()!, {
     title: '选择要镶嵌的装备',
     subtitle: '品质越高，可镶嵌的灵宝越多',
     lines: ['先选装备，再选要镶嵌的灵宝。'],
@@ -96,7 +96,7 @@ function askPickImbueGem(save: Save): void {
       effect: `每枚 ${gemValue(gem, ' 点')}`,
     }))
   if (refused([options.length === 0 && '库藏中没有可用于该装备的灵宝（同系列限 1 枚）...'], 2400)) return
-  openPick(get()!, {
+  shenqi.openPick(get()!, {
     title: '选择要镶嵌的灵宝',
     subtitle: '同一装备同一系列限 1 枚',
     lines: ['炼入后可通过「剥离」取回（代价为底材损毁）。'],

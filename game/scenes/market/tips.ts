@@ -1,5 +1,6 @@
 // What each tab says about itself. What counts today stands out from the rules around it.
 import { xianZhenDayQuota } from '../../core/config'
+import { wholePercent } from '../../core/numbers'
 import { BOX_TEN, FUSE_N } from '../../core/xianZhen'
 import { SHOP1_DAILY, SHOP2_COUNT } from '../../pkgPlay/core/market'
 import { INK, ink, type Nothing, type Span, type Text } from '../../screen'
@@ -8,7 +9,7 @@ import { st } from './state'
 /** The buildings' effects in whole percent. */
 function effects(): { disc: number; up: number; rec: number } {
   const { buyDiscount, qdUpRate, recycleMul } = st.bonus
-  const [disc, up, rec] = [buyDiscount, qdUpRate, recycleMul - 1].map(rate => Math.round(100 * rate))
+  const [disc, up, rec] = [buyDiscount, qdUpRate, recycleMul - 1].map(wholePercent)
   return { disc, up, rec }
 }
 

@@ -4,6 +4,7 @@ import * as pet from '../../core/pet'
 import * as petXing from '../../core/petXing'
 import type { ItemCode, Save } from '../../core/save'
 import {
+  AMBER,
   across,
   act,
   type Block,
@@ -29,7 +30,6 @@ import {
   text,
 } from '../../screen'
 
-export const AMBER = { fill: INK.amber }
 const SMALL = { size: SIZE.small }
 const STRONG = { size: SIZE.note, bold: true }
 

@@ -3,6 +3,7 @@ import * as petXing from '../../core/petXing'
 import type { Save } from '../../core/save'
 import { num } from '../../core/unit'
 import {
+  AMBER,
   act,
   ask,
   askName,
@@ -16,7 +17,7 @@ import {
   note,
   tell,
 } from '../../screen'
-import { AMBER, portraitOf } from './beasts'
+import { portraitOf } from './beasts'
 
 function onXing(save: Save, type: number): void {
   const check = petXing.canXing(save, type)

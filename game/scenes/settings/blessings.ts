@@ -2,7 +2,7 @@
 import { type BlessingCard, blessLeft, blessList, claimBlessing } from '../../core/gift'
 import type { Save } from '../../core/save'
 import { isXian, num } from '../../core/unit'
-import { act, type Block, button, GROUND, INK, itemRow, note, stack, tag, text } from '../../screen'
+import { act, type Block, button, GROUND, INK, itemRow, note, PURPLE, stack, tag, text } from '../../screen'
 import { section } from './section'
 
 function amountOf(save: Save, { jiYuan, jiYuanXian, jiYuanPool: pool }: BlessingCard): string {
@@ -25,7 +25,7 @@ function pack(save: Save, blessing: BlessingCard): Block {
     fill: claimed ? undefined : GROUND.warm,
     buttons: button(claimed ? '已领取' : '领取', !claimed && claim, {
       small: true,
-      fill: INK.purple,
+      ...PURPLE,
       greyed: claimed,
     }),
   })

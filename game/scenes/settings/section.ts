@@ -1,6 +1,7 @@
+// The form that every card of the settings has.
 import { across, type Block, type Blocks, card, GAP, note, stack, TITLE, text } from '../../screen'
 
-export interface Section {
+interface Section {
   title: string
   color?: string
   about: string

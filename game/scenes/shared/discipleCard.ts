@@ -27,7 +27,7 @@ export function genColor(gen: number): string {
   return qualityColor(TR_QD_NAMES[gen])
 }
 
-export function spColor(tier: number): string {
+function spColor(tier: number): string {
   return tier >= 0 && tier <= SP_TIER_MAX ? tierColor(tier) : INK.purple
 }
 

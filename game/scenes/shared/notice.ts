@@ -17,7 +17,7 @@ import {
 } from '../../screen'
 import { bullet, READING } from './reading'
 
-export interface NoticeOptions {
+interface NoticeOptions {
   /** Fortune and years of dao age that were given with this showing. */
   reward?: number
   rewardDaolin?: number

@@ -33,7 +33,7 @@ import {
 import { get } from '../../ui/runtime'
 
 /** Part of the screen's state; the screen clears it on entry and with every change of tab. */
-export interface FuelChoice {
+interface FuelChoice {
   pick: ItemCode
 }
 

@@ -1,3 +1,4 @@
+// The player's choices among the spirit roots and the true intent.
 import { EMPTY } from '../../core/items'
 
 export const st = {

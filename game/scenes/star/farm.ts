@@ -1,5 +1,6 @@
 // The cave's first tab: five buildings, and the field in which materials grow.
 import { _levelStr } from '../../core/config'
+import { wholePercent } from '../../core/numbers'
 import type { Save } from '../../core/save'
 import { isXian, num } from '../../core/unit'
 import * as farm from '../../pkgWorld/core/farm'
@@ -123,7 +124,7 @@ function rules(save: Save, { sowMax, growMax }: farm.FarmInfo): Block {
   return notes([
     `株数无上限；播种每日 ${sowMax} 次、每株每日培育 ${growMax} 次（多次培育须持仙职「造化」），成熟产出该槽所选类型材料` +
       '（剑材/衣材/冠材/履材/丹材），材料境界与成熟次数均按播种时境界（金丹及以下 1 次、元婴起每大境界 +1；真仙境起 1 次、之后每大境界 +2）；' +
-      `每次培育 ${Math.round(farm.QUAL_UP_RATE * 100)}% 概率提升品质（黄→玄→地→天）`,
+      `每次培育 ${wholePercent(farm.QUAL_UP_RATE)}% 概率提升品质（黄→玄→地→天）`,
     `洞天建筑：元婴起可建前四座（元婴最高 Lv${farm.BUILD_HALF_LV}、化神起升满 ${farm.BUILD_MAX_LV} 级；${jyCost(save, farm.BUILD_LV_COST)} 机缘/级）；` +
       `前四座满级解锁第五座「${farm.BUILD_NAMES[farm.XUANPU_INDEX]}」（${jyCost(save, farm.XUANPU_LV_COST)} 机缘/级，概率提升种植境界）`,
   ])

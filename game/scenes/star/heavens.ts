@@ -2,7 +2,7 @@
 import type { Save } from '../../core/save'
 import * as world from '../../core/xiaoShiJie'
 import { spName } from '../../core/zhutian'
-import { openPick } from '../../overlay/shenqi'
+import * as shenqi from '../../overlay/shenqi'
 import {
   across,
   ask,
@@ -71,7 +71,7 @@ function aboutMember({ genName, jj, isPet, sp = -1, eff, post }: world.StaffRow)
 function askPost(save: Save, { i, name }: world.PostRow): void {
   const members = world.candidateRows(save)
   if (refused([members.length === 0 && '尚无可任职的成仙弟子或化形灵宠'], 2600)) return
-  openPick(get()!, {
+  shenqi.openPick(get()!, {
     title: '三十三天 · 任命',
     subtitle: name,
     options: members.map(member => ({ code: member.id, name: member.name, effect: aboutMember(member) })),
@@ -90,7 +90,7 @@ function askUnpost({ name, staff }: world.PostRow): void {
     ask({ title, content, okText: '撤回', onOk: () => doUnpost(holder.id) })
     return
   }
-  openPick(get()!, {
+  shenqi.openPick(get()!, {
     title,
     subtitle: name,
     options: staff.map(({ id, name, eff }) => ({

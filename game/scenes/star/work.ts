@@ -1,3 +1,4 @@
+// The way that every action of the cave and of its heavens takes.
 import type { Result } from '../../core/result'
 import type { Save } from '../../core/save'
 import { act } from '../../screen'

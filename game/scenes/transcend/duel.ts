@@ -12,6 +12,7 @@ import {
   inset,
   note,
   onGround,
+  PURPLE,
   RADIUS,
   refused,
   row,
@@ -34,7 +35,7 @@ export function duelPanel(save: Save, info: TranscendInfo): Block {
   const barred = open ? dayLeft <= 0 && '今日三引已毕，请明日再来...' : '需晋升道祖境，方可引动超脱之劫...'
   const fight = () => refused([barred]) || actAndCheck(duel, 2600)
   return card({ title: '超脱之劫' }, [
-    button(labelOf(info), fight, { fill: INK.purple, greyed: !!barred }),
+    button(labelOf(info), fight, { ...PURPLE, greyed: !!barred }),
     list.map(({ dmg, tp }, i) =>
       row(`第 ${i + 1} 引`, `输出 ${fmtZl(dmg)} · 第 ${tierOf(dmg, save).tier} 档 ${tp}`, LINE),
     ),

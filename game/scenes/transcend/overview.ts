@@ -11,7 +11,7 @@ import {
 } from '../../core/config'
 import * as daowen from '../../core/daowen'
 import * as jinXing from '../../core/jinXing'
-import { roundTo, sum } from '../../core/numbers'
+import { roundTo, sum, wholePercent } from '../../core/numbers'
 import type { Save } from '../../core/save'
 import * as shengMing from '../../core/shengMing'
 import * as shenLian from '../../core/shenLian'
@@ -44,7 +44,7 @@ function group(title: string, rows: Blocks): Block {
 
 /** Parts that add up to a cap, and the gems, which multiply apart from them. */
 function cappedPool(axis: string, cap: number, parts: Part[], gems: number): Block {
-  const capped = `封顶 +${Math.round(cap * 100)}%`
+  const capped = `封顶 +${wholePercent(cap)}%`
   const all = roundTo(sumOf(parts), 9) // parts that just reach the cap do not pass it by a binary fraction
   return group(`${axis}加成池（同池 · ${capped}）`, [
     entries(parts),

@@ -1,5 +1,6 @@
 // What the fruits take into the next life: the player picks a physique, a beast and treasures; the root picks itself.
 import { WuXing } from '../../core/config'
+import { wholePercent } from '../../core/numbers'
 import type { Save } from '../../core/save'
 import {
   type BodyOption,
@@ -27,8 +28,6 @@ import {
   text,
 } from '../../screen'
 import { st } from './common'
-
-const percent = (rate: number) => Math.round(rate * 100)
 
 /** An accepted pick is told for a little longer. */
 const ms = ({ ok }: { ok: boolean }) => (ok ? 2200 : 2000)
@@ -76,7 +75,7 @@ export function rootName({ kind, idx }: MainLing): string {
 
 function rootCard(save: Save, { lingRate }: TranscendInfo): Block {
   const root = mainLingOf(save)
-  const share = `${percent(lingRate)}%`
+  const share = `${wholePercent(lingRate)}%`
   return card(
     { title: `灵根天成 · 继承 ${share}` },
     text(`继承主灵根 ${share}：${rootName(root)} ${root.val} → 新世 ${inheritedRoot(save, root.val)}`),
@@ -95,7 +94,7 @@ function petCard({ pets, petId, petRate }: TranscendInfo): Block {
     option(`${pet.name}  Lv${pet.level} → ${pet.inherit}`, pet.id === petId, () => takePet(pet)),
   )
   return card({ title: '灵宠伴生 · 择一继承' }, [
-    note(`新世开局继承所选灵宠 ${percent(petRate)}% 的等级（向下取整）；只带等级、不带技能。`),
+    note(`新世开局继承所选灵宠 ${wholePercent(petRate)}% 的等级（向下取整）；只带等级、不带技能。`),
     columns(choices, { count: 2 }),
   ])
 }

@@ -19,6 +19,7 @@ import {
   heading,
   INK,
   note,
+  PURPLE,
   refused,
   SIZE,
   stack,
@@ -54,7 +55,7 @@ function obtaining({ index }: TreasureCard): Block {
   const obtain = () => act(save => xianBao.upgrade(save, index), { write: 'always' })
   return card(WARM, [
     text('仙宝尚未获得（免费获得，1 阶）', { color: INK.onGold, align: 'center' }),
-    button('获得仙宝', obtain, { fill: INK.purple }),
+    button('获得仙宝', obtain, PURPLE),
   ])
 }
 
@@ -121,7 +122,7 @@ function recastButton(treasure: TreasureCard, info: TreasureInfo): Block {
     st.recastIdx === NO_ROW ? '请先点选要重铸的阶...' : spent && '今日重铸次数已用尽或碎片不足...'
   return reason
     ? button('重铸（不可用）', () => tell(reason), { greyed: true })
-    : button('重铸', () => askRecast(treasure, info), { fill: INK.purple })
+    : button('重铸', () => askRecast(treasure, info), PURPLE)
 }
 
 function reforge(index: number): void {

@@ -1,3 +1,4 @@
+// What the parts of the exploration share.
 import type { ExplorationInfo } from '../../core/xianYu'
 
 export const st = {

@@ -14,6 +14,7 @@ import {
   GAP,
   INK,
   note,
+  PURPLE,
   refused,
   row,
   SIZE,
@@ -108,7 +109,7 @@ export function rollCall(post: PostInfo): Block {
   return card({}, [
     stack(lines, GAP.tight),
     button(daiLeft > 0 ? '每日点卯' : '今日点卯已毕', () => answerRollCall(post), {
-      fill: INK.purple,
+      ...PURPLE,
       greyed: daiLeft === 0,
     }),
   ])

@@ -1,3 +1,4 @@
+// What the parts of the immortal court share.
 import type { PostInfo } from '../../core/xianZhi'
 
 export const st = {

@@ -1,5 +1,5 @@
 // 三界四洲: the board of the immortal world, and the card of the last fight on it.
-import { range } from '../../core/numbers'
+import { range, wholePercent } from '../../core/numbers'
 import {
   CELLS,
   EV_NAME,
@@ -98,7 +98,7 @@ export function continents(sky: ImmortalSky): Block {
 
 export function battleCard({ win, foe, ratio, matText }: SkyFight): Block {
   const color = win ? INK.good : INK.bad
-  const outcome = ink(win ? '战胜' : `未克敌（伤害 ${Math.round(ratio * 100)}%）`, color, true)
+  const outcome = ink(win ? '战胜' : `未克敌（伤害 ${wholePercent(ratio)}%）`, color, true)
   const traits = [
     ['灵根', `${foe.lgLabel} ${foe.lgBase}`],
     ['意境', String(foe.yjAdd)],

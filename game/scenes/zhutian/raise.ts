@@ -44,6 +44,7 @@ import {
   notes,
   openSheet,
   PLAIN,
+  PURPLE,
   row,
   type Sheet,
   type Span,
@@ -66,7 +67,7 @@ import {
   hasDaoYun,
   TKT_WHY,
 } from './raiseFlows'
-import { PURPLE, REGISTERED, st, TEAL, ticketCounts, unitWord } from './view'
+import { REGISTERED, st, TEAL, ticketCounts, unitWord } from './view'
 
 const growsAlone = (save: Save, d: DiscView) => !!d.reg && !regRaiseOn(save)
 

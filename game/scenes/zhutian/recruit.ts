@@ -29,6 +29,7 @@ import {
   INK,
   list,
   note,
+  PURPLE,
   refused,
   resultPanel,
   row,
@@ -39,7 +40,7 @@ import {
 } from '../../screen'
 import { THEME } from '../../ui/colors'
 import { discipleCard, introduction } from '../shared/discipleCard'
-import { attempt, because, PURPLE, st } from './view'
+import { attempt, because, st } from './view'
 
 const PICKED = { fill: '#F3EFFB', border: INK.purple, chosen: true }
 const BOOSTED = { fill: GROUND.warm, border: THEME.gold }

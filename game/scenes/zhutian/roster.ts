@@ -30,6 +30,7 @@ import {
   INK,
   ink,
   note,
+  PURPLE,
   row,
   SIZE,
   type Span,
@@ -40,7 +41,7 @@ import {
 import { THEME, WU_XING_COLORS, YI_LING_COLOR } from '../../ui/colors'
 import { genColor, introduction } from '../shared/discipleCard'
 import { openRaise } from './raise'
-import { attempt, PURPLE, REGISTERED, st, TEAL, unitWord } from './view'
+import { attempt, REGISTERED, st, TEAL, unitWord } from './view'
 
 interface Filter {
   label: string

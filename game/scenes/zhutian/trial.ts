@@ -32,13 +32,14 @@ import {
   itemRow,
   list,
   note,
+  PURPLE,
   refused,
   SIZE,
   stack,
   text,
 } from '../../screen'
 import { THEME } from '../../ui/colors'
-import { attempt, because, PURPLE, st, TEAL, ticketCounts } from './view'
+import { attempt, because, st, TEAL, ticketCounts } from './view'
 
 const RULES =
   '六道试炼：弟子入道即停止成长与培养；每日可试奇遇，力有不逮强闯可能陨落；到期逐道按存活人数结算，该道全灭则零发放。'

@@ -20,7 +20,6 @@ export const st = {
 }
 
 /** The colour of teaching, on the button that a tab is for. */
-export const PURPLE = { fill: INK.purple }
 export const TEAL = { fill: INK.teal }
 /** The colour of registered disciples. */
 export const REGISTERED = { fill: '#607D8B' }

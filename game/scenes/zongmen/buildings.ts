@@ -1,4 +1,6 @@
 // The buildings, which rise with the sect by themselves: nothing here takes a tap.
+
+import { wholePercent } from '../../core/numbers'
 import { PAVILION_MAX, type SectInfo } from '../../core/zongMen'
 import { type Block, type Blocks, card, divider, INK, ink, note, row, stack, text } from '../../screen'
 
@@ -25,7 +27,7 @@ export function buildingsCard(sect: SectInfo, term: string): Block {
   const others = xian ? '仙坊阁、引仙台、凝宝阁、道藏阁' : '珍宝库'
   const rising = `随${term}等级自动提升`
   return card({ title, right: ink(rising, INK.gold) }, [
-    names.map(name => building(name, level, `${EFFECTS[name]}${Math.round(per[name] * lv * 100)}%`)),
+    names.map(name => building(name, level, `${EFFECTS[name]}${wholePercent(per[name] * lv)}%`)),
     xianFang && building(xianFang.name, level, `宝匣灵宝升档 ${xianFang.qd}% · 回收价 +${xianFang.recycle}%`),
     yinXianTai &&
       building(yinXianTai.name, level, `招收候选 +${yinXianTai.count} 人 · 资质升档 +${yinXianTai.upP}%`),
