@@ -175,11 +175,13 @@ test('the back key leads home even when the main screen fails on the way', () =>
   assert.deepEqual(JSON.parse(JSON.stringify(G.save.xiuWei)), JSON.parse(JSON.stringify(xiuWei)))
 })
 
-test('a save that the main screen cannot read still starts the game', () => {
-  const noText = { toString: 0, valueOf: 0 } as never
-  const game = startGame({ save: { xiuWei: { xiuWei: noText } }, faulty: true })
+test('a record that the main screen cannot read costs only the part that shows it', () => {
+  const { game, G, refresh } = open()
+  Object.assign(G.save.xiuWei, { xiuWei: { toString: 0, valueOf: 0 } })
+  refresh()
+  game.frames()
   assert.match(game.faults.join(), /TypeError/)
-  game.sees('岚道友')
+  game.sees('云栖子')
   game.seesNot('修为: ')
   game.wait(3000)
   game.enter('机缘流水')

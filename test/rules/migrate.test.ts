@@ -4,10 +4,11 @@ import { defaultSave, migrate } from '../../game/core/data'
 import { starOf } from '../../game/core/jinXing'
 import type { Save } from '../../game/core/save'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 
 /** A save of an older schema, upgraded without a random number. */
 function upgraded(v: unknown, fields: object = {}): Save {
-  return onDraws([], () => migrate({ ...defaultSave(), v, ...fields } as Save))
+  return onDraws([], () => migrate(saveOf({ v, ...fields })))
 }
 
 /** What the first release knew of a player. */
@@ -107,6 +108,9 @@ test('each field comes out in its present form, and one that has it stays', () =
     [2, 'yiLingGen', { idx: 1, val: 35, pend }, { vals: [0, 35, 0], pend }],
     [24, 'yiLingGen', { idx: 5, val: 35 }, { vals: [0, 0, 0] }],
     [24, 'xianLingGen', { vals: [-2, '40', 9], idx: 0, val: 7, pend }, { vals: [0, 40] }],
+    [25, 'xiuWei', { acLev: '乱', xiuWei: '40', zhanLi: null }, { acLev: 0, xiuWei: 40, zhanLi: 0 }],
+    [25, 'usedTime', { daoLin: -7.5, ganWu: 0 }, { daoLin: 0, ganWu: 0 }],
+    [25, 'lingGen', { cur: [40, null, '6'] }, { cur: [40, 0, 6, 0, 0], max: [0, 0, 0, 0, 0] }],
     [25, 'yiJing', 'C4A0,2', 'C4A992,2'],
     [25, 'usingEquip', undefined, ['xxxx', 'xxxx', 'xxxx', 'xxxx']],
   ]

@@ -1,6 +1,6 @@
 // Brings a save of any older schema to the present one, in place. Draws nothing. A step that only makes a feature's
 // record asks the feature for it, so that migration and play follow one rule.
-import { dongTianCount, dongTianFullLv, quanbing, XianLingGen, YiLingGen } from '../config'
+import { dongTianCount, dongTianFullLv, quanbing, WuXing, XianLingGen, YiLingGen } from '../config'
 import * as daDao from '../daDao'
 import * as daowen from '../daowen'
 import * as daoYunJian from '../daoYunJian'
@@ -188,6 +188,20 @@ function rootsOfEveryKind(save: Save): void {
   save.xianLingGen = rootsOf(save.xianLingGen, XianLingGen.length)
 }
 
+/** The cultivator's own numbers belong to no feature that would mend them, and every rule reads them as they stand. */
+const CULTIVATOR: Change[] = [
+  mend('xiuWei', old => ({
+    acLev: wholeFrom(0, old.acLev),
+    xiuWei: amountOf(old.xiuWei),
+    zhanLi: amountOf(old.zhanLi),
+  })),
+  mend('usedTime', old => ({ daoLin: amountOf(old.daoLin) })),
+  mend('lingGen', old => ({
+    cur: paddedList(old.cur, WuXing.length, amountOf),
+    max: paddedList(old.max, WuXing.length, amountOf),
+  })),
+]
+
 /**
  * What each schema changed; 1 changed nothing that still matters. Steps 5, 14 and 22 would ruin a save that has their
  * form already. A function, because the features may not have loaded yet when this module does.
@@ -222,6 +236,7 @@ const steps = (): [version: number, ...changes: Change[]][] => [
 export function migrate(save: Save): Save {
   const from = numberOr(save.v, 0) || 0
   save.usingEquip = wornOf(save)
+  for (const change of CULTIVATOR) change(save)
   for (const [version, ...changes] of steps()) {
     if (from < version) for (const change of changes) change(save)
   }
