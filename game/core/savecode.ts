@@ -2,7 +2,7 @@
  * 存档密钥: the save code, which carries a whole save to another device as one line of text: tag, compressed save,
  * checksum, signature. The checksum tells a bad copy, the signature an edited save.
  */
-import { isToday } from './allowance'
+import { countToday, isToday, leftToday } from './allowance'
 import { assertPlayable, defaultSave, migrate, overwrite, SCHEMA_VERSION } from './data'
 import { today } from './day'
 import { getJson, setJson } from './jsonText'
@@ -104,8 +104,8 @@ export type Way = 'out' | 'in'
 
 type Quota = { date: DateKey } & Record<Way, number>
 
-function setQuotaState(save: Save, quota?: Partial<Quota>): void {
-  setJson(save, 'saveKeyDay', { date: quota?.date ?? '', out: quota?.out ?? 0, in: quota?.in ?? 0 })
+function setQuotaState(save: Save, quota: Quota): void {
+  setJson(save, 'saveKeyDay', quota)
 }
 
 function quotaState(save: Save): Quota {
@@ -118,7 +118,7 @@ function quotaState(save: Save): Quota {
 }
 
 export function leftOf(save: Save, way: Way): number {
-  return Math.max(0, DAY_LIMIT - quotaState(save)[way])
+  return leftToday(quotaState(save), DAY_LIMIT, way)
 }
 
 export function usedUpMsg(way: Way): string {
@@ -129,7 +129,7 @@ export function usedUpMsg(way: Way): string {
 export function consume(save: Save, way: Way): { ok: boolean; left: number; msg: string } {
   const quota = quotaState(save)
   if (quota[way] >= DAY_LIMIT) return { ok: false, left: 0, msg: usedUpMsg(way) }
-  quota[way]++
+  countToday(quota, 1, way)
   setQuotaState(save, quota)
   return { ok: true, left: DAY_LIMIT - quota[way], msg: '' }
 }

@@ -4,7 +4,7 @@
  * The player never learns which word was found.
  */
 import { secCloudEnv } from './config'
-import { effDay } from './economy'
+import { effDay } from './day'
 import { squeeze } from './names'
 import { listOf, recordOf, strictAmount, textOf } from './repair'
 import type { Save } from './save'

@@ -1,8 +1,9 @@
 // 寻宝: the treasure hunt. Every number that a pull draws comes from a stream of its own, salted with the count of
 // all treasures ever pulled: a restart neither repeats a pull nor gives a second try.
 import { bump, markQd } from './achieve'
+import { countToday, leftToday, renewDay } from './allowance'
 import { getXunBaoCost, QING_LONG, xunBao10CostMul, xunBao10Times, xunBaoDayCapOf } from './config'
-import { effDay, spendJiYuan } from './economy'
+import { spendJiYuan } from './economy'
 import { addAllToBag, getGoods, qdOf } from './items'
 import { haoYun } from './pet'
 import { actionSeed, rollTreasureMulti, withSeed } from './random'
@@ -30,18 +31,17 @@ export interface Pull {
 
 /** The day's count of pulls; a ten-pull counts ten. */
 function dayState(save: Save): DayN {
-  const day = dayNOf(save.xunBaoDay)
-  const date = effDay(day.date)
-  save.xunBaoDay = day.date === date ? day : { date, n: 0 }
+  save.xunBaoDay = dayNOf(save.xunBaoDay)
+  renewDay(save.xunBaoDay)
   return save.xunBaoDay
 }
 
 function dayLeft(save: Save): number {
-  return Math.max(0, xunBaoDayCapOf(save) - dayState(save).n)
+  return leftToday(dayState(save), xunBaoDayCapOf(save))
 }
 
 function dayAdd(save: Save, n: number): void {
-  dayState(save).n += n
+  countToday(dayState(save), n)
 }
 
 interface Find extends LogLine {

@@ -3,13 +3,14 @@ import { test } from 'node:test'
 import * as daowen from '../../game/core/daowen'
 import type { Save } from '../../game/core/save'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { saveWith } from '../host'
 
 const withStones = (acLev: number, stones: number[]) => saveWith({ xiuWei: { acLev }, daoWen: { stones } })
 
 test('an old or damaged record is mended, and some entries follow the table of today', () => {
   const entries = [{ t: 3, v: 1, q: 2 }, null, { t: 1, v: 1, q: 2 }]
-  const old = { daoWen: { stones: [1.5, -1, '3', 4, 5], benming: entries, fati: 'x' } } as unknown as Save
+  const old = saveOf({ daoWen: { stones: [1.5, -1, '3', 4, 5], benming: entries, fati: 'x' } })
   assert.deepEqual(daowen.ensure(old), {
     stones: [1, 0, 0, 4, 5, 0],
     benming: [

@@ -4,7 +4,7 @@ import { defaultSave, getJson, reset, setJson } from '../../game/core/data'
 import { effDay, gainJiYuan, getJiYuan, getLedger, spendJiYuan, today } from '../../game/core/economy'
 import { settleAll } from '../../game/core/event'
 import { getSeed } from '../../game/core/random'
-import type { Save } from '../../game/core/save'
+import { saveOf } from '../fixtures'
 
 /** Save codes of all versions are compressed with this text: a change here makes them unreadable. */
 const DICTIONARY = [
@@ -93,14 +93,14 @@ test('a text field gives a copy of its content, or the default', () => {
 test('a rebirth starts a new life in the same save and keeps what outlives one', t => {
   stopClock(t, 5)
   const transcend = { cycle: 3 }
-  const save = Object.assign(defaultSave(), {
+  const save = saveOf({
     transcend,
     nameReset: 1,
     guideShown: 1,
     userName: '云栖子',
     blessings: { gift: { at: 1, jiYuan: 5 } },
     yjXianUp: true,
-  }) as unknown as Save
+  })
   gainJiYuan(save, 500, '悟道')
   assert.equal(reset(save), save)
 
@@ -196,9 +196,9 @@ test('fortune is what came in less what went out', () => {
   gainJiYuan(save, -300, '天道抹除')
   assert.equal(getJiYuan(save), -249.5)
 
-  const damaged = Object.assign(defaultSave(), { usedPoint: null, qrJiFen: 'x', jiaoYiJin: undefined })
-  gainJiYuan(damaged as unknown as Save, 5, '悟道')
-  assert.equal(getJiYuan(damaged as unknown as Save), 5)
+  const damaged = saveOf({ usedPoint: null, qrJiFen: 'x', jiaoYiJin: undefined })
+  gainJiYuan(damaged, 5, '悟道')
+  assert.equal(getJiYuan(damaged), 5)
 })
 
 test('the ledger keeps the last 200 bookings under the device’s own date', t => {

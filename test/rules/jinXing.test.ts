@@ -7,6 +7,7 @@ import { range, roundTo, sum } from '../../game/core/numbers'
 import type { Save } from '../../game/core/save'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 beforeEach(() => setDay('20260304'))
@@ -53,7 +54,7 @@ test('overflowing cultivation feels steles and the timing', () => {
 
 test('a damaged record of natures is mended', () => {
   const stored = { day: { date: 5, count: 9 }, owned: [7, 2.5, 7, 28, 'x'], lit: [28, 0, 3, 29, 3] }
-  assert.deepEqual(jinXing.state(Object.assign(saveWith(), { jinXing: stored })), {
+  assert.deepEqual(jinXing.state(saveOf({ jinXing: stored })), {
     day: { date: '', count: 5 },
     owned: [7, 2],
     lit: [3, 28],

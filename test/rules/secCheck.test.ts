@@ -137,7 +137,7 @@ test('a damaged record of strikes starts anew', t => {
     { day: '20260310', n: '3' },
     { day: '20260310', n: -1 },
   ]) {
-    const save = { ...defaultSave(), secPen } as unknown as Save
+    const save = saveOf({ secPen })
     assert.equal(gate.penUsed(save), 0, JSON.stringify(secPen))
     assert.deepEqual(save.secPen, { day: '20260310', n: 0 })
   }

@@ -5,6 +5,7 @@ import type { Save, ShengMing } from '../../game/core/save'
 import * as zones from '../../game/core/shengMing'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { saveWith } from '../host'
 
 const ALL = [1, 1, 1, 1, 1, 1, 1]
@@ -46,7 +47,7 @@ test('the allowances grow with the realm up to nine, and 天刑 multiplies after
 
 test('a damaged record is mended', () => {
   const stored = { pian: [120, -4, 2.7, '3', 0, 0, 0], buSiYao: [1], daily: { date: 5, count: '3' } }
-  const { pian, buSiYao, daily, huangDi } = zones.state({ shengMing: stored } as unknown as Save)
+  const { pian, buSiYao, daily, huangDi } = zones.state(saveOf({ shengMing: stored }))
   assert.deepEqual(
     [pian, buSiYao],
     [

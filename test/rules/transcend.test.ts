@@ -8,6 +8,7 @@ import * as beyond from '../../game/core/transcend'
 import * as xianBao from '../../game/core/xianBao'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const TODAY = '20260304'
@@ -30,7 +31,7 @@ function reborn(save: Save) {
 }
 
 test('a missing or damaged record is mended', () => {
-  const mended = (transcend: unknown) => beyond.state(Object.assign(saveWith(), { transcend }))
+  const mended = (transcend: unknown) => beyond.state(saveOf({ transcend }))
   const round = { cycle: 1, bestDmg: 0, bestTp: 0, day: { date: TODAY, list: [] } }
   const picks = { bodyId: -1, petId: -1, xbPick: [] }
   const owned = { cycle: 1, tp: 0, fruits: [], cards: [], quan: [], qTier: [0, 0, 0, 0] }

@@ -3,12 +3,13 @@ import { beforeEach, test } from 'node:test'
 import type { BaseKey, Save } from '../../game/core/save'
 import * as bao from '../../game/core/xianBao'
 import { setDay } from '../calendar'
+import { saveOf } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const TODAY = '20260304'
 beforeEach(() => setDay(TODAY))
 
-const stored = (xianBao: unknown): Save => Object.assign(saveWith(), { xianBao })
+const stored = (xianBao: unknown): Save => saveOf({ xianBao })
 
 /** At 真仙境 with all slots open. */
 function owner(slots: object[], more: Part<Save> = {}): Save {

@@ -6,6 +6,7 @@ import type { Save, XianTi } from '../../game/core/save'
 import * as body from '../../game/core/xianTi'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const TODAY = '20260304'
@@ -17,7 +18,7 @@ const immortal = (xianTi: Part<XianTi>, daoYun = 0, more: Part<Save> = {}) =>
   saveWith({ xiuWei: { acLev: 100 }, xianTi, daoYun, ...more })
 
 test('a missing or damaged record is mended', () => {
-  const mended = (xianTi: unknown) => body.state(Object.assign(saveWith(), { xianTi }))
+  const mended = (xianTi: unknown) => body.state(saveOf({ xianTi }))
   const fresh = saveWith().xianTi
   assert.deepEqual(mended(null), fresh)
   assert.deepEqual(mended({ id: 9, lv: 4, sac: [8, 8, '9', 30, -1] }), { ...fresh, sac: [8, 9] })

@@ -10,7 +10,7 @@ import type { Save, XianYu } from '../../game/core/save'
 import * as xianYu from '../../game/core/xianYu'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { artifact } from '../fixtures'
+import { artifact, saveOf } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 beforeEach(() => setDay('20260304'))
@@ -43,7 +43,7 @@ function fought(save: Save, out: xianYu.Destination): string[] {
 }
 
 test('a damaged or older record of the exploration is mended', () => {
-  const mended = (stored: unknown) => xianYu.state(Object.assign(saveWith(), { xianYu: stored }))
+  const mended = (stored: unknown) => xianYu.state(saveOf({ xianYu: stored }))
   const fresh = { ...saveWith().xianYu, mai: { date: '', count: 0 } }
   assert.deepEqual(mended(null), fresh)
   assert.deepEqual(mended({ layer: 9, node: 12, seal: 10, daoYunBuff: -1 }), { ...fresh, seal: 3 })

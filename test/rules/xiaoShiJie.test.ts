@@ -6,6 +6,7 @@ import type { Save, XiaoShiJie } from '../../game/core/save'
 import * as world from '../../game/core/xiaoShiJie'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const FULL = { lv: [10, 10, 10, 10, 10] }
@@ -159,7 +160,7 @@ test('a damaged record keeps each holder once, and no more than a post seats', (
     { i: 6, id: 'c' },
     { i: '1', id: 'd' },
   ]
-  const save = { xiaoShiJie: { on: 1, lv: 'x', exp: -1, posts, accrue: 99, day: 5 } } as unknown as Save
+  const save = saveOf({ xiaoShiJie: { on: 1, lv: 'x', exp: -1, posts, accrue: 99, day: 5 } })
   assert.deepEqual(world.state(save), {
     on: true,
     lv: 1,

@@ -6,7 +6,7 @@ import type { Save, XingKong } from '../../game/core/save'
 import * as sky from '../../game/core/xingKong'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
-import { times } from '../fixtures'
+import { saveOf, times } from '../fixtures'
 import { type Part, saveWith } from '../host'
 
 const TODAY = '20260304'
@@ -36,7 +36,7 @@ test('the cells of both rings', () => {
 })
 
 test('a missing or damaged record is mended', () => {
-  const mended = (xingKong: unknown) => sky.state(Object.assign(saveWith(), { xingKong }))
+  const mended = (xingKong: unknown) => sky.state(saveOf({ xingKong }))
   const fresh = saveWith().xingKong
   assert.deepEqual(mended(undefined), fresh)
   assert.deepEqual(mended({ pos: 29, date: 7, rolls: -1, pending: '50', built: 1 }), fresh)

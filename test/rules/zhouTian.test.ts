@@ -6,6 +6,7 @@ import type { Save } from '../../game/core/save'
 import * as zhouTian from '../../game/core/zhouTian'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { saveOf } from '../fixtures'
 import { saveWith } from '../host'
 
 beforeEach(() => setDay('20260304'))
@@ -15,7 +16,7 @@ const withStars = (owned: number[], daoYun = 0, acLev = 110) =>
 
 test('a damaged record of stars is mended', () => {
   const stored = { day: { count: 12 }, owned: [5, 5, 3.7, -1, 365, '8'] }
-  assert.deepEqual(zhouTian.state(Object.assign(saveWith(), { zhouTian: stored })), {
+  assert.deepEqual(zhouTian.state(saveOf({ zhouTian: stored })), {
     day: { date: '', count: 8 },
     owned: [3, 5, 8],
   })
