@@ -1,7 +1,9 @@
 // The figures that the game promises, measured in a real Chromium on a cheap phone's display, with the processor
-// slowed six times. Times move from machine to machine; the goals are ratios within one run wherever that is possible.
+// slowed six times, on the save from the end of a life. Times move from machine to machine and with what else it does;
+// the goals are ratios within one run wherever that is possible.
 // `npm run bench -- frame` measures what tools/bench/frame.mjs does.
 import { readdir } from 'node:fs/promises'
+import { loadavg } from 'node:os'
 import { DIST } from './build.mjs'
 import { compileForBrowser } from './compiled.mjs'
 
@@ -10,8 +12,11 @@ const SLOWDOWN = 6
 
 const load = await compileForBrowser(`${DIST}/bench`)
 const { openGame, closeBrowser } = load('test/browser')
+const { lifeSave } = load('test/life/saves')
 
-async function open(save, before) {
+/** `changes` replace fields of the save; `before` runs in the page ahead of the game. */
+async function open({ changes, before } = {}) {
+  const save = { ...lifeSave('圆满'), ...changes }
   const game = await openGame({ save, before, display: CHEAP_PHONE, slowdown: SLOWDOWN })
   // No question while it starts: each would cost a slowed page time.
   await game.page.waitForTimeout(400 * SLOWDOWN)
@@ -35,3 +40,4 @@ const width = Math.max(...rows.map(row => row.what.length))
 for (const { what, value, goal = '' } of rows) {
   console.log(`${what.padEnd(width)}  ${String(value).padStart(12)}  ${goal}`)
 }
+console.log(`The machine's load was ${loadavg()[0].toFixed(1)}.`)

@@ -2,9 +2,9 @@
 //   dist/minigame  for the mini-game host: its settings file, every module as a file of its own, the pictures
 //   dist/web       for the Android shell and browsers: the page, the platform layer, all modules in one script
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
-import { dirname, join, relative, resolve, sep } from 'node:path'
+import { dirname, join, relative, sep } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { build } from 'esbuild'
+import { build, transform } from 'esbuild'
 import { compile, moduleOf, sources } from './modules.mjs'
 
 /** Where everything built goes. Two runs side by side each name a folder of their own. */
@@ -49,7 +49,8 @@ function pack(modules) {
   for (const module of modules) {
     if (module.key === ENTRY) continue
     const key = JSON.stringify(module.key)
-    add(`__wxDefineModule(${key},function(module,exports,require,__filename,__dirname){`, module, '\n});')
+    // In brackets a function is compiled while the script is first read, and not read a second time when it runs.
+    add(`__wxDefineModule(${key},(function(module,exports,require,__filename,__dirname){`, module, '\n}));')
   }
   add(
     '(function(module,exports,require){',
@@ -73,16 +74,26 @@ async function buildWeb(modules, shim, out) {
   await copyPictures(out)
 }
 
+/**
+ * The compiler copies a module's exports once for itself and once more for every `import * as`, each time as getters
+ * of the getters, so that foreign modules would fit in. The game has none, and the copies cost a tenth of its start.
+ */
+const COPIERS = /^var (__toCommonJS|__toESM) = .*(?:\n[ )].*)*/gm
+
+/** Lines keep their numbers, for the source map. */
+const withoutCopies = code =>
+  code.replace(COPIERS, (old, name) => `var ${name} = (mod) => mod;${old.replace(/.+/g, '')}`)
+
 /** The compiled modules as { key, code, map }, a key being the module's path below the game's root folder. */
 async function compileAll(files, minify) {
-  const options = { outbase: 'game', outdir: 'dist', pack: true, minify, sourcemap: 'external' }
-  const output = await compile(files, options)
-  const byPath = new Map(output.map(file => [file.path, file.text]))
-  return files.map(file => {
-    const key = relative('game', file).split(sep).join('/').replace(/\.ts$/, '.js')
-    const path = resolve('dist', key)
-    return { key, code: byPath.get(path).trimEnd(), map: byPath.get(`${path}.map`) }
-  })
+  const output = await compile(files, { outbase: 'game', outdir: 'dist', pack: true, sourcemap: 'inline' })
+  const options = { format: 'cjs', target: 'es2018', charset: 'utf8', treeShaking: true, sourcemap: true }
+  return Promise.all(
+    output.map(async ({ path, text }) => {
+      const { code, map } = await transform(withoutCopies(text), { ...options, minify })
+      return { key: relative('dist', path).split(sep).join('/'), code: code.trimEnd(), map }
+    }),
+  )
 }
 
 /** The platform layer as one script: it is there before the module system that it brings. */

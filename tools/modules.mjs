@@ -49,7 +49,7 @@ const rooms = {
  * Compiles files to scripts and returns esbuild's output files (path, text) without writing them. With `pack` the
  * rooms of a module become one script with it.
  */
-export async function compile(files, { outbase, outdir, pack = false, minify = false, sourcemap }) {
+export async function compile(files, { outbase, outdir, pack = false, sourcemap }) {
   const result = await build({
     entryPoints: files,
     outbase,
@@ -60,7 +60,6 @@ export async function compile(files, { outbase, outdir, pack = false, minify = f
     format: 'cjs',
     target: 'es2018',
     charset: 'utf8',
-    minify,
     sourcemap,
     write: false,
     logLevel: 'warning',

@@ -71,6 +71,21 @@ export function stack(blocks: Blocks, gap = GAP.near): Block {
   }
 }
 
+/** A stack of rows that are all as high as the first. Each is made when it first comes into view. */
+export function evenRows<T>(items: readonly T[], rowOf: (item: T) => Block, gap = GAP.near): Block {
+  return width => {
+    const made: Box[] = []
+    const boxAt = (i: number) => (made[i] ??= rowOf(items[i])(width))
+    const rowAt =
+      (i: number): Block =>
+      () => ({ w: width, h: boxAt(0).h, draw: (pen, ...place) => boxAt(i).draw(pen, ...place) })
+    return stack(
+      items.map((_, i) => rowAt(i)),
+      gap,
+    )(width)
+  }
+}
+
 export interface ColumnsOptions {
   /** Blocks in a row; further ones begin the next row. Without it all stand in one. */
   count?: number

@@ -85,11 +85,13 @@ export function advance(ctx: CanvasRenderingContext2D, text: string, size: numbe
     const point = text.codePointAt(i)!
     if (point > 0xffff) i++
     const key = point >= 0x4e00 && point <= 0x9fff ? HAN : point
-    if (!chars.has(key)) {
+    let wide = chars.get(key)
+    if (wide === undefined) {
       ctx.font = css
-      chars.set(key, ctx.measureText(String.fromCodePoint(key)).width)
+      wide = ctx.measureText(String.fromCodePoint(key)).width
+      chars.set(key, wide)
     }
-    width += chars.get(key)!
+    width += wide
   }
   return width
 }

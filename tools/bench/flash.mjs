@@ -1,8 +1,8 @@
 // The treasure hunt's flash: its worst frame beside a quiet one of the same screen, each drawn and painted.
-const SAVE = { xiuWei: { acLev: 95, xiuWei: 0, zhanLi: 1e9 }, usedPoint: -1e9 }
+const RICH = { usedPoint: -1e12 }
 
 export async function measure(open) {
-  const game = await open(SAVE)
+  const game = await open({ changes: RICH })
   const { page } = game
   await game.open('treasure')
   const button = await game.find('十连寻宝')

@@ -1,24 +1,19 @@
-// A frame of the main screen against the bare cost of its canvas calls, replayed from a recording.
-const SAVE = {
-  xiuWei: { acLev: 95, xiuWei: 123456, zhanLi: 987654321 },
-  usingEquip: ['A6A4', 'A6B4', 'A6C4', 'A6D4'],
-  lingChong: { levels: [45, 45, 45, 45], skills: [45, 45, 45, 45] },
-  benMing: '1000,59,59,59,59,59;5000,5000',
-}
-
+// A frame of the main screen against the bare cost of its canvas calls, replayed from a recording. Both go to the
+// canvas's own context, as on the mini-game host: the page's layer would paint neither.
 export async function measure(open) {
-  const { page } = await open(SAVE)
+  const { page } = await open()
   await page.waitForTimeout(1500) // pictures arrive
   const ratio = await page.evaluate(async () => {
     const G = window.__wxRequire('ui/runtime.js').get()
     const scene = window.__wxRequire('ui/router.js').current()
     window.__wxRequire('ui/loop.js').stop()
+    const ctx = HTMLCanvasElement.prototype.getContext.call(G.ctx.canvas, '2d')
 
     // Every call and every assignment becomes one line of a straight function: no cheaper way to repeat them.
     const lines = []
     const values = []
     const value = v => `v[${values.push(v) - 1}]`
-    const recorder = new Proxy(G.ctx, {
+    const recorder = new Proxy(ctx, {
       get(target, name) {
         if (typeof target[name] !== 'function') return target[name]
         return (...args) => {
@@ -50,12 +45,12 @@ export async function measure(open) {
       if (round % 2 === 0)
         drawn = Math.min(
           drawn,
-          time(() => scene.render(G.ctx, G)),
+          time(() => scene.render(ctx, G)),
         )
       else
         bare = Math.min(
           bare,
-          time(() => replay(G.ctx)),
+          time(() => replay(ctx)),
         )
     }
     return drawn / bare

@@ -1,24 +1,26 @@
 // From opening the page to the first frame of the main screen.
+import { median, ms } from './shared/figures.mjs'
+
+/** Runs ahead of the game. A frame stands when the one after it begins. */
+function noteFirstFrame() {
+  const { fillText } = CanvasRenderingContext2D.prototype
+  let drawn = false
+  CanvasRenderingContext2D.prototype.fillText = function (...args) {
+    if (!drawn) requestAnimationFrame(() => (window.firstFrame = performance.now()))
+    drawn = true
+    fillText.apply(this, args)
+  }
+}
+
 export async function measure(open) {
   const times = []
   for (let i = 0; i < 5; i++) {
-    const { page } = await open({}, () => {
-      const draw = CanvasRenderingContext2D.prototype.fillText
-      CanvasRenderingContext2D.prototype.fillText = function (...args) {
-        if (!window.firstFrame) requestAnimationFrame(() => (window.firstFrame ??= performance.now()))
-        draw.apply(this, args)
-      }
-    })
+    const { page } = await open({ before: noteFirstFrame })
     await page.waitForFunction(() => window.firstFrame)
     times.push(await page.evaluate(() => window.firstFrame))
     await page.context().close()
   }
-  const median = times.sort((a, b) => a - b)[times.length >> 1]
   return [
-    {
-      what: 'start: first frame after opening the page',
-      value: `${median.toFixed(0)} ms`,
-      goal: 'below 1000 ms',
-    },
+    { what: 'start: first frame after opening the page', value: ms(median(times)), goal: 'below 1000 ms' },
   ]
 }
