@@ -13,6 +13,7 @@ import {
   card,
   chips,
   empty,
+  GOLD,
   GROUND,
   INK,
   Screen,
@@ -61,7 +62,7 @@ function hunts(save: Save): Blocks {
     button(`寻宝（耗 ${num(save, cost)} 机缘）`, () => hunt(false), look),
     button(`十连寻宝（耗 ${num(save, cost * xunBao10CostMul)} 机缘）`, () => hunt(true), {
       ...look,
-      fill: '#8A5A1B',
+      ...GOLD,
     }),
   ])
 }

@@ -8,6 +8,7 @@
 //   assert.equal(game.saved().xiuWei.acLev, 35)
 //   const again = game.restart({ days: 1 })  // the same phone, a day later
 //
+// `startOn('ledger', { save })` goes straight to a screen; `game.play(taps, message)` taps and reads the answer.
 // `save` names what differs from the save of a player who has already played today and has seen the notices;
 // without it the game starts for the first time. `host: 'shell'` runs the Android shell's build in place of the
 // mini-game's. Time, chance and every answer of the phone are the test's own; each step ends with a drawn frame.

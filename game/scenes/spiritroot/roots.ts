@@ -35,6 +35,7 @@ import {
   INK,
   inset,
   note,
+  notes,
   PLAIN,
   RADIUS,
   stack,
@@ -129,7 +130,7 @@ export function roots(save: Save): Blocks {
   const pill = sldInfo(st.sldCode, save)
   return [
     status(save),
-    note(HELP.join('\n')),
+    notes(HELP),
     GROUPS.map(group => rootGroup(save, group)),
     actions(save, pill),
     card({ gap: GAP.tight }, [note(pill.note), capNote(pill), pill.mode === 'zhuanling' && swapNote()]),

@@ -40,7 +40,10 @@ export function duelPanel(save: Save, info: TranscendInfo): Block {
       row(`第 ${i + 1} 引`, `输出 ${fmtZl(dmg)} · 第 ${tierOf(dmg, save).tier} 档 ${tp}`, LINE),
     ),
     bestTp > 0 &&
-      text(`此世定论 · 三引取最高 —— 第 ${bestTier} 档 ${bestTp} 因果（占标尺 ${bestPct}%）`, REACHED),
+      text(`此世定论 · 三引取最高 —— 第 ${bestTier} 档 ${bestTp} 因果（占标尺 ${bestPct}%）`, {
+        ...REACHED,
+        fit: true,
+      }),
   ])
 }
 
