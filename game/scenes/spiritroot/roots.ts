@@ -35,7 +35,6 @@ import {
   INK,
   inset,
   note,
-  notes,
   PLAIN,
   RADIUS,
   stack,
@@ -130,7 +129,7 @@ export function roots(save: Save): Blocks {
   const pill = sldInfo(st.sldCode, save)
   return [
     status(save),
-    notes(HELP),
+    note(HELP.join('\n')), // set close, so that all four buttons are in view on a usual phone
     GROUPS.map(group => rootGroup(save, group)),
     actions(save, pill),
     card({ gap: GAP.tight }, [note(pill.note), capNote(pill), pill.mode === 'zhuanling' && swapNote()]),
