@@ -5,6 +5,10 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { setTimeout } from 'node:timers/promises'
+import { djjOf } from '../../game/core/config'
+import { addToBag } from '../../game/core/items'
+import { range } from '../../game/core/numbers'
+import type { Save } from '../../game/core/save'
 import { SCREENS } from '../entries'
 import type { StartOptions } from '../host'
 import { lifeSave, SAVE_NAMES } from './saves'
@@ -25,13 +29,17 @@ const PHONES: (Required<Pick<StartOptions, 'host' | 'display'>> & { rich?: boole
   { host: 'shell', display: LARGE },
   { host: 'mini', display: LARGE, rich: true },
   { host: 'shell', display: SMALL, rich: true },
-  { host: 'shell', display: SMALL },
+  { host: 'mini', display: SMALL, rich: true },
 ]
 
-/** The scripted player spends all it has; a rich one gets past the refusals. */
-function saveOf(name: string, rich?: boolean) {
-  const save = lifeSave(name)
-  if (rich) for (const key of ['jiaoYiJin', 'daoYun', 'xianDe', 'xianBaoFrag'] as const) save[key] += 5e6
+/** The scripted player spends all it has. With money, and things of every kind, taps get past the refusals. */
+function enriched(save: Save): Save {
+  for (const key of ['jiaoYiJin', 'daoYun', 'xianDe', 'xianBaoFrag'] as const) save[key] += 5e6
+  for (const tier of [djjOf(save) - 1 || 1, djjOf(save)]) {
+    for (const kind of ['AA', 'AB', 'AC', 'AD', 'BA', 'BB', 'CA', 'DA']) {
+      for (const quality of range(6)) addToBag(save, `${kind[0]}${tier}${kind[1]}${quality}`, 12)
+    }
+  }
   return save
 }
 
@@ -42,7 +50,8 @@ for (let walk = FIRST_WALK; walk < FIRST_WALK + WALKS; walk++) {
   const { host, display, rich } = PHONES[walk % PHONES.length]
   test(`walk ${walk}: ${name || 'a new player'} on the ${host} host, ${display.width} wide`, async t => {
     await setTimeout(1) // lets the runner report the walk before
-    const tapper = new Tapper(walk, { save: name ? saveOf(name, rich) : undefined, host, display })
+    const save = name ? lifeSave(name) : undefined
+    const tapper = new Tapper(walk, { save: save && rich ? enriched(save) : save, host, display })
     t.after(() => t.diagnostic(`${tapper.steps} steps`))
     for (const screen of SCREENS) tapper.visit(screen, STEPS_A_SCREEN)
     tapper.restartTwice()

@@ -21,7 +21,7 @@ const ON_TOP = 4
 
 // biome-ignore format: by kind
 const ODD_TEXTS = [
-  '', ' ', '\n', '青云', '  清风 明月  ', '道'.repeat(300), 'W'.repeat(40), '😀👨‍👩‍👧', '\ud83d', 'a,1;b,2', '"\\', '{', '[',
+  '', ' ', '\n', '青云', '  清风 明月  ', '道'.repeat(300), 'W'.repeat(40), '😀👨‍👩‍👧', '\ud83d', 'a,1;b,2', '"\\', 'a{[',
   '0', '-1', '1e999', '__proto__', 'constructor', '$&$1', '<b>', '\u0000\u202e',
 ]
 

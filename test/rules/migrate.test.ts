@@ -111,6 +111,8 @@ test('each field comes out in its present form, and one that has it stays', () =
     [25, 'xiuWei', { acLev: '乱', xiuWei: '40', zhanLi: null }, { acLev: 0, xiuWei: 40, zhanLi: 0 }],
     [25, 'usedTime', { daoLin: -7.5, ganWu: 0 }, { daoLin: 0, ganWu: 0 }],
     [25, 'lingGen', { cur: [40, null, '6'] }, { cur: [40, 0, 6, 0, 0], max: [0, 0, 0, 0, 0] }],
+    [25, 'userName', {}, '岚道友'],
+    [25, 'achieves', { a: '乱', b: { at: 1, got: true } }, { b: { at: 1, got: true } }],
     [25, 'yiJing', 'C4A0,2', 'C4A992,2'],
     [25, 'usingEquip', undefined, ['xxxx', 'xxxx', 'xxxx', 'xxxx']],
   ]

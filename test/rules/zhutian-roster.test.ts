@@ -56,6 +56,8 @@ test('a disciple whose figures are damaged still has a card and a power', () => 
   const save = master(10, [{}])
   Object.assign(save.zhuTian.list[0], { acLev: '10', xw: 'x', lg: '50', bt: undefined, yj: {} })
   has(zt.info(save).list[0], { acLev: 10, xp: 0, lg: 50, bt: 0, yj: 0, zl: 458 })
+  Object.assign(save.zhuTian.list[0], { id: 'abc', name: null })
+  has(zt.info(save).list[0], { name: '东方初尘' })
 })
 
 test('older records lose neither treasures nor roots', () => {

@@ -188,8 +188,9 @@ function rootsOfEveryKind(save: Save): void {
   save.xianLingGen = rootsOf(save.xianLingGen, XianLingGen.length)
 }
 
-/** The cultivator's own numbers belong to no feature that would mend them, and every rule reads them as they stand. */
+/** The cultivator's name and numbers belong to no feature that would mend them, and every rule reads them as they stand. */
 const CULTIVATOR: Change[] = [
+  save => (save.userName = textOf(save.userName) || defaultSave().userName),
   mend('xiuWei', old => ({
     acLev: wholeFrom(0, old.acLev),
     xiuWei: amountOf(old.xiuWei),
@@ -201,6 +202,11 @@ const CULTIVATOR: Change[] = [
     max: paddedList(old.max, WuXing.length, amountOf),
   })),
 ]
+
+/** An achievement whose entry cannot be read is reached anew. */
+function dropDamagedAchievements({ achieves }: Save): void {
+  for (const [id, entry] of Object.entries(achieves)) if (!isRecord(entry)) delete achieves[id]
+}
 
 /**
  * What each schema changed; 1 changed nothing that still matters. Steps 5, 14 and 22 would ruin a save that has their
@@ -247,5 +253,6 @@ export function migrate(save: Save): Save {
   }
   const fresh = defaultSave()
   for (const key of CORE_RECORDS) if (!isRecord(save[key])) Object.assign(save, { [key]: fresh[key] })
+  dropDamagedAchievements(save)
   return save
 }

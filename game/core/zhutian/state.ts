@@ -13,7 +13,7 @@ import {
   wholeFrom,
 } from '../repair'
 import type { Candidate, DateKey, Disciple, Orphan, Save, TrialRow, ZhuTian } from '../save'
-import { QD_MAX, RACES } from './birth'
+import { defaultNameAt, QD_MAX, RACES } from './birth'
 import { NO_SP, SP_FX } from './physique'
 import { OUTCOMES, TRIAL_DAO, TRIAL_TKT, trialCfg } from './sixRealms'
 
@@ -40,11 +40,12 @@ function tripOf(trip: unknown): Stored | null {
   })
 }
 
-/** What power is counted from, and what later versions added. Qualities and treasures are mended where they are read. */
+/** The name, what power is counted from, and what later versions added. Qualities and treasures are mended where they are read. */
 function mendDisciple(d: Stored): void {
   const tktDay = recordOf(d.tktDay)
   tktDay.date = textOf(tktDay.date)
   tktDay.n = countsOf(tktDay.n, TRIAL_TKT)
+  d.name = textOf(d.name) || defaultNameAt(d.id)
   d.acLev = wholeFrom(0, d.acLev)
   d.xw = amountOf(d.xw)
   d.lg = amountOf(d.lg)
