@@ -14,9 +14,10 @@ const load = await compileForBrowser(`${DIST}/bench`)
 const { openGame, closeBrowser } = load('test/browser')
 const { lifeSave } = load('test/life/saves')
 
-/** `changes` replace fields of the save; `before` runs in the page ahead of the game. */
-async function open({ changes, before } = {}) {
+/** `changes` replace fields of the save, `fortune` is added to its balance, `before` runs in the page ahead of the game. */
+async function open({ changes, fortune = 0, before } = {}) {
   const save = { ...lifeSave('圆满'), ...changes }
+  save.usedPoint -= fortune
   const game = await openGame({ save, before, display: CHEAP_PHONE, slowdown: SLOWDOWN })
   // No question while it starts: each would cost a slowed page time.
   await game.page.waitForTimeout(400 * SLOWDOWN)
@@ -25,19 +26,15 @@ async function open({ changes, before } = {}) {
 
 const wanted = process.argv.slice(2)
 const names = (await readdir('tools/bench')).filter(name => name.endsWith('.mjs')).sort()
-const rows = []
 try {
   for (const name of names) {
     if (wanted.length > 0 && !wanted.some(word => name.includes(word))) continue
     const { measure } = await import(`./bench/${name}`)
-    rows.push(...(await measure(open)))
+    for (const { what, value, goal = '' } of await measure(open)) {
+      console.log(`${what.padEnd(56)}${String(value).padStart(16)}  ${goal}`)
+    }
   }
 } finally {
   await closeBrowser()
-}
-
-const width = Math.max(...rows.map(row => row.what.length))
-for (const { what, value, goal = '' } of rows) {
-  console.log(`${what.padEnd(width)}  ${String(value).padStart(12)}  ${goal}`)
 }
 console.log(`The machine's load was ${loadavg()[0].toFixed(1)}.`)

@@ -72,11 +72,13 @@ export function bump(save: Save, key: string, n = 1): string[] {
   return check(save)
 }
 
-/** A quality was found or made. 神 is only known as the best one. */
-export function markQd(save: Save, qd: number): void {
+/** Qualities were found or made. 神 is only known as the best one. */
+export function markQd(save: Save, ...qds: number[]): void {
   const stats = statsOf(save)
-  if (qd >= 0 && qd <= 4) mark(stats, 'qdSet', 5, qd)
-  if (qd > (stats.bestQd ?? -1)) stats.bestQd = qd
+  for (const qd of qds) {
+    if (qd >= 0 && qd <= 4) mark(stats, 'qdSet', 5, qd)
+    if (qd > (stats.bestQd ?? -1)) stats.bestQd = qd
+  }
   check(save)
 }
 

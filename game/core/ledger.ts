@@ -35,9 +35,15 @@ function entries(text: JsonText | undefined): Entry[] {
   }
 }
 
+/** The text made last, and its entries' own: a batch books hundreds in a row, and reads the ledger only once. */
+let last = { text: '', lines: [] as string[] }
+
 /** The ledger's text with one entry more; an unreadable text starts anew. */
 export function book(text: JsonText | undefined, n: number, note: string): JsonText {
-  return JSON.stringify([...entries(text), { t: today(), n, note }].slice(-KEEP))
+  const before = text === last.text ? last.lines : entries(text).map(entry => JSON.stringify(entry))
+  const lines = [...before, JSON.stringify({ t: today(), n, note })].slice(-KEEP)
+  last = { text: `[${lines.join(',')}]`, lines }
+  return last.text
 }
 
 export function readLedger(text: JsonText | undefined): Ledger {

@@ -90,16 +90,15 @@ function breakLines(spans: Span[], style: TextStyle, width: number, scale: numbe
   const lines: Run[][] = [[]]
 
   /** Behind what stands, or on a new line; a word that is longer than any line breaks anywhere. */
-  function put(word: string, look: Look): void {
+  function put(word: string, look: Look, w = widthOf(word, look)): void {
     const line = lines[lines.length - 1]
     const last = line[line.length - 1]
-    const w = widthOf(word, look)
     const goesOn = last?.look === look
     const x = endOf(line) + (last && !goesOn && look.ground ? INSET : 0)
     const needs = goesOn ? w : w + 2 * marginOf(look)
     if (x + needs > width && last) {
       lines.push([])
-      if (word.trim()) put(word, look)
+      if (word.trim()) put(word, look, w)
     } else if (needs > width && Array.from(word).length > 1) {
       for (const char of word) put(char, look)
     } else if (goesOn) {
@@ -115,9 +114,11 @@ function breakLines(spans: Span[], style: TextStyle, width: number, scale: numbe
     const paragraphs = shown(span.text).split(/\r?\n/)
     paragraphs.forEach((paragraph, i) => {
       if (i > 0) lines.push([])
-      const whole =
-        span.tag || endOf(lines[lines.length - 1]) + widthOf(paragraph, look) + 3 * marginOf(look) <= width
-      for (const word of whole ? [paragraph] : (paragraph.match(WORD) ?? [])) if (word) put(word, look)
+      if (!paragraph) return
+      const w = widthOf(paragraph, look)
+      if (span.tag || endOf(lines[lines.length - 1]) + w + 3 * marginOf(look) <= width)
+        put(paragraph, look, w)
+      else for (const word of paragraph.match(WORD) ?? []) put(word, look)
     })
   }
   return lines

@@ -38,9 +38,9 @@ const ACTIONS = [
   {
     what: 'raise all disciples',
     screen: 'zhutian',
-    changes: { usedPoint: -1e12 },
+    fortune: 2e7,
     taps: ['弟子仙录', '成仙', '批量培养', '全部培养'],
-    told: '已培养',
+    told: /已培养 \d\d 人/,
   },
   { what: 'export the save', screen: 'settings', taps: ['导出存档'], told: '已复制' },
   { what: 'open the first probability notice', screen: 'treasure', taps: ['概率公示'], told: '关闭' },
@@ -51,8 +51,8 @@ function shell() {
   window.AndroidBridge = { setClipboard() {} }
 }
 
-async function timeOnce(open, { screen, changes, taps, told }) {
-  const game = await open({ changes, before: shell })
+async function timeOnce(open, { screen, changes, fortune, taps, told }) {
+  const game = await open({ changes, fortune, before: shell })
   const last = taps[taps.length - 1]
   await game.open(screen)
   for (const text of taps.slice(0, -1)) await game.tap(text)

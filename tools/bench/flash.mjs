@@ -1,8 +1,7 @@
 // The treasure hunt's flash: its worst frame beside a quiet one of the same screen, each drawn and painted.
-const RICH = { usedPoint: -1e12 }
 
 export async function measure(open) {
-  const game = await open({ changes: RICH })
+  const game = await open({ fortune: 2e7 })
   const { page } = game
   await game.open('treasure')
   const button = await game.find('十连寻宝')

@@ -144,7 +144,7 @@ export function craftOne(save: Save, material: ItemCode, mode: CraftMode): Repor
 function finish(save: Save, batch: Batch, mode: CraftMode, msgHead: string, lineHead: string): Report {
   const made = batch.byQd.map((count, qd) => ({ qd, count })).filter(({ count }) => count > 0)
   bump(save, COUNTER, batch.n)
-  for (const { qd } of made) markQd(save, qd)
+  markQd(save, ...made.map(({ qd }) => qd))
   made.reverse()
   const long = made.map(({ qd, count }) => `${qualityNames[qd]}品 ${count}`).join('、')
   const short = made.map(({ qd, count }) => qualityNames[qd] + count).join('')
