@@ -35,14 +35,28 @@ function entries(text: JsonText | undefined): Entry[] {
   }
 }
 
-/** The text made last, and its entries' own: a batch books hundreds in a row, and reads the ledger only once. */
-let last = { text: '', lines: [] as string[] }
+/**
+ * A batch books hundreds in a row. So the text made last is kept with its lines, and in two parts that only shrink at
+ * the front or grow at the end: neither makes the host copy a text.
+ */
+function opened(text: JsonText | undefined) {
+  const lines = entries(text).map(entry => `${JSON.stringify(entry)},`)
+  return { text, lines, older: lines.join(''), newer: '' }
+}
+
+let last = opened('')
 
 /** The ledger's text with one entry more; an unreadable text starts anew. */
 export function book(text: JsonText | undefined, n: number, note: string): JsonText {
-  const before = text === last.text ? last.lines : entries(text).map(entry => JSON.stringify(entry))
-  const lines = [...before, JSON.stringify({ t: today(), n, note })].slice(-KEEP)
-  last = { text: `[${lines.join(',')}]`, lines }
+  if (text !== last.text) last = opened(text)
+  while (last.lines.length >= KEEP) {
+    if (!last.older) [last.older, last.newer] = [last.newer, '']
+    last.older = last.older.slice(last.lines.shift()!.length)
+  }
+  const line = JSON.stringify({ t: today(), n, note })
+  last.text = `[${last.older}${last.newer}${line}]`
+  last.newer += `${line},`
+  last.lines.push(`${line},`)
   return last.text
 }
 

@@ -10,10 +10,10 @@ import {
   button,
   card,
   empty,
+  evenRows,
   GROUND,
   INK,
   ink,
-  list,
   note,
   refresh,
   row,
@@ -29,6 +29,9 @@ import { THEME } from '../ui/colors'
 const TABS = ['全部', ...CATS]
 const REACHED = '#27AE60'
 const CATEGORY = '#8E44AD'
+
+/** So many characters of a description surely stand on one line. */
+const ONE_LINE = 26
 
 const st = {
   catIdx: 0,
@@ -66,6 +69,9 @@ function goalCard(save: Save, goal: GoalRow): Block {
   )
 }
 
+/** Cards of one standing are equally high, unless a description may wrap. */
+const kindOf = ({ id, desc, done, got }: GoalRow) => (desc.length > ONE_LINE ? id : `${done} ${got}`)
+
 export default Screen({
   name: 'achieve',
   state: st,
@@ -88,6 +94,7 @@ export default Screen({
   },
   blocks(save) {
     const goals = st.rows.filter(({ cat }) => st.catIdx === 0 || cat === TABS[st.catIdx])
-    return goals.length > 0 ? list(goals.map(goal => goalCard(save, goal))) : empty('该分类暂无成就')
+    if (goals.length === 0) return empty('该分类暂无成就')
+    return evenRows(goals, goal => goalCard(save, goal), { kindOf })
   },
 })

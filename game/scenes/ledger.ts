@@ -74,6 +74,8 @@ export default Screen({
     const entries = ledgerOf(save).list.filter(
       ({ income }) => !st.filterIdx || income === (st.filterIdx === INCOME),
     )
-    return entries.length > 0 ? evenRows(entries, entry => entryRow(save, entry), 8) : empty('暂无流水记录')
+    return entries.length > 0
+      ? evenRows(entries, entry => entryRow(save, entry), { gap: 8 })
+      : empty('暂无流水记录')
   },
 })

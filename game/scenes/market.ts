@@ -13,12 +13,12 @@ import {
   XIAN_FANG_QD_PER,
 } from '../core/zongMen'
 import * as shenqi from '../overlay/shenqi'
-import { bagList, batchOptions, QD_ORDER, QD_WEIGHT, SHOP2_COUNT, weekendOf } from '../pkgPlay/core/market'
+import { QD_ORDER, QD_WEIGHT, SHOP2_COUNT, weekendOf } from '../pkgPlay/core/market'
 import { type Blocks, balance, GOLD, note, Screen, scrollToTop, type Text, tabs } from '../screen'
 import { gemStore } from './market/gemStore'
 import { clearImbue, imbuing, refreshImbue } from './market/imbue'
 import { overflow, refreshOverflow } from './market/overflow'
-import { clearSelection, recycling } from './market/recycle'
+import { clearSelection, recycling, refreshRecycling } from './market/recycle'
 import { localStall, merchant, refreshStalls } from './market/stalls'
 import { st } from './market/state'
 import * as tips from './market/tips'
@@ -42,8 +42,11 @@ const TABS_XIAN: Page[] = [
   { label: '仙坊回收', tip: tips.xianRecycling, blocks: recycling },
 ]
 
-function showTab(tab: number): void {
+const RECYCLE_TAB = 2
+
+function showTab(save: Save, tab: number): void {
   st.tab = tab
+  if (tab === RECYCLE_TAB) refreshRecycling(save)
   clearSelection()
   scrollToTop()
 }
@@ -77,8 +80,7 @@ export default Screen({
     st.xian = isXian(save)
     st.bonus = marketBonus(save)
     st.weekend = weekendOf(save)
-    st.bag = bagList(save, st.bonus)
-    st.opts = batchOptions(save)
+    if (st.tab === RECYCLE_TAB) refreshRecycling(save)
     st.convGem = ''
     clearSelection()
     if (st.xian) {
@@ -93,7 +95,7 @@ export default Screen({
     const pages = st.xian ? TABS_XIAN : TABS
     return [
       balance(`机缘：${num(save, st.jiYuan)}`, st.xian && `道韵：${st.daoYun}`),
-      tabs(pages, st.tab, showTab, GOLD),
+      tabs(pages, st.tab, tab => showTab(save, tab), GOLD),
       note(pages[st.tab].tip()),
       pages[st.tab].blocks(save),
     ]

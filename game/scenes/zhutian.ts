@@ -1,7 +1,7 @@
 // 诸天传道: the disciples. Four tabs under one account of what teaching has earned.
 import { pctRate } from '../core/probnote'
 import type { Save } from '../core/save'
-import { autoRaiseAllPlan, FALL_DESC, type Info, info, settle } from '../core/zhutian'
+import { FALL_DESC, type Info, info, settle } from '../core/zhutian'
 import { YIN_XIAN_TAI_COUNT_PER, YIN_XIAN_TAI_UP_PER } from '../core/zongMen'
 import {
   type Block,
@@ -93,7 +93,7 @@ export default Screen({
   refresh(save) {
     const { ming } = settle(save)
     st.info = info(save)
-    st.batch = autoRaiseAllPlan(save)
+    st.batch = null
     if (ming.length > 0) tell(ming.join('；'), 2800)
   },
   entered() {

@@ -17,6 +17,7 @@ import { Pane } from './pane'
 import { Pen } from './pen'
 import { layOutSheets } from './sheet'
 import { stage, windowOf } from './stage'
+import { warmUp } from './warmup'
 
 export interface ScreenOptions<S> extends PageOptions, LayerOptions {
   name: string
@@ -95,6 +96,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
       laidFor = sizeOf(G)
     }
     toast.expire()
+    warmUp(G)
     ctx.fillStyle = THEME.bg
     ctx.fillRect(0, 0, G.screenW, G.screenH)
     if (options.backdrop) cover(ctx, options.backdrop, G.screenW, G.screenH)

@@ -71,18 +71,29 @@ export function stack(blocks: Blocks, gap = GAP.near): Block {
   }
 }
 
-/** A stack of rows that are all as high as the first. Each is made when it first comes into view. */
-export function evenRows<T>(items: readonly T[], rowOf: (item: T) => Block, gap = GAP.near): Block {
+export interface EvenRowsOptions<T> {
+  gap?: number
+  /** Where there are several kinds of row, each with a height of its own. */
+  kindOf?(item: T): unknown
+}
+
+/** A stack of rows that are all as high as the first of their kind. Each is made when it first comes into view. */
+export function evenRows<T>(
+  items: readonly T[],
+  rowOf: (item: T) => Block,
+  { gap, kindOf }: EvenRowsOptions<T> = {},
+): Block {
   return width => {
     const made: Box[] = []
     const boxAt = (i: number) => (made[i] ??= rowOf(items[i])(width))
-    const rowAt =
-      (i: number): Block =>
-      () => ({ w: width, h: boxAt(0).h, draw: (pen, ...place) => boxAt(i).draw(pen, ...place) })
-    return stack(
-      items.map((_, i) => rowAt(i)),
-      gap,
-    )(width)
+    const heights = new Map<unknown, number>()
+    const rows = items.map((item, i): Block => {
+      const kind = kindOf?.(item)
+      const h = heights.get(kind) ?? boxAt(i).h
+      heights.set(kind, h)
+      return () => ({ w: width, h, draw: (pen, ...place) => boxAt(i).draw(pen, ...place) })
+    })
+    return stack(rows, gap)(width)
   }
 }
 

@@ -3,6 +3,7 @@ import { beforeEach, test } from 'node:test'
 import { JY_MAX } from '../../game/core/config'
 import { gainJiYuan, getJiYuan, getLedger, spendJiYuan, wuDao, wuDaoLeft } from '../../game/core/economy'
 import { getDyLedger } from '../../game/core/jinXing'
+import { book } from '../../game/core/ledger'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
 import { saveWith } from '../host'
@@ -16,6 +17,17 @@ test('an amount that is no number is never booked', () => {
     assert.equal(gainJiYuan(save, amount, '回收'), 0)
   }
   assert.deepEqual([getJiYuan(save), getLedger(save).count], [500, 0])
+})
+
+test('a batch that turns the ledger over several times books as single entries would', () => {
+  const entries = Array.from({ length: 230 }, (_, n) => ({ t: '20260101', n, note: '旧账' }))
+  let text = JSON.stringify(entries)
+  for (let n = 0; n < 450; n++) {
+    const note = '"培养",'.repeat(n % 4)
+    entries.push({ t: '20260304', n, note })
+    text = book(text, n, note)
+    assert.equal(text, JSON.stringify(entries.slice(-200)))
+  }
 })
 
 test('an honest gain never passes the most that a player can own', () => {

@@ -105,6 +105,26 @@ test('the space around a small target takes no tap from its neighbour, and none 
   assert.deepEqual(taps, [])
 })
 
+test('even rows stand where a stack would put them, and only those in view are made', () => {
+  const made: number[] = []
+  const topOfLast = (lazily: boolean) => {
+    const { game } = show(({ evenRows, inset, stack, text }) => {
+      const rowOf = (i: number) => {
+        if (lazily) made.push(i)
+        return inset(text(`第${i}行`), 0, 20 * (i % 3))
+      }
+      const items = numbers(300)
+      return {
+        blocks: () => (lazily ? evenRows(items, rowOf, { kindOf: i => i % 3 }) : stack(items.map(rowOf))),
+      }
+    })
+    game.scroll(5000 * U)
+    return game.find('第58行').top
+  }
+  assert.equal(topOfLast(true), topOfLast(false))
+  assert.ok(made.length < 100 && new Set(made).size === made.length, `${made}`)
+})
+
 test('no text leaves the page or runs into another, however long', () => {
   const long = '很长的名字与12345678901234567890，'.repeat(3)
   for (const width of [320, 430]) {

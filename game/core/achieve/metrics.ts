@@ -90,10 +90,14 @@ function natalLayers(save: Save) {
 }
 
 function intents(save: Save) {
-  const read = (codes: string[]) => codes.map(code => yijing.info(code)).filter(intent => !!intent)
+  const read = (codes: string[]) =>
+    codes
+      .map(code => yijing.parseCode(code))
+      .filter(intent => !!intent)
+      .map(({ pz, jy }) => ({ pz, level: yijing.levelOf(pz, jy).level }))
   const slotted = read(yijing.state(save).slots)
   const owned = [...read(parseBag(save.yiJing).map(entry => entry.code)), ...slotted]
-  const divineLevels = slotted.filter(intent => intent.shen).map(intent => intent.level)
+  const divineLevels = slotted.filter(({ pz }) => pz === yijing.SHEN_PZ).map(intent => intent.level)
   const met = listOf(save.stats?.yjPz)
   const { hits } = yijing.domainOf(save)
   const grades = numbered('yj', range(yijing.SHEN_PZ + 1, 1), n =>

@@ -24,13 +24,14 @@ function matcher(history: Uint8Array) {
       }
     },
     longestAt(at: number): { distance: number; length: number } {
-      const best = { distance: 0, length: 0 }
+      let best = { distance: 0, length: 0 }
       const most = Math.min(LZ_MAX, history.length - at)
       let from = hasHash(at) ? heads[hash(at)] : NONE
       for (let tried = 0; tried < LZ_CHAIN && from !== NONE && at - from <= LZ_WINDOW; tried++) {
         let length = 0
         while (length < most && history[from + length] === history[at + length]) length++
-        if (length > best.length) Object.assign(best, { distance: at - from, length })
+        if (length === most) return { distance: at - from, length }
+        if (length > best.length) best = { distance: at - from, length }
         from = links[from]
       }
       return best

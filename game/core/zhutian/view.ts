@@ -186,11 +186,16 @@ export function trialPicks(cards: readonly DiscView[], realm: Pick<TrialRealm, '
 
 export function info(save: Save) {
   const s = state(save)
+  let cards: DiscView[] | undefined
   return {
     open: isOpen(save),
     djj: djjOf(save),
     isXian: isXian(save),
-    list: cardsOf(save, s.list),
+    /** Made at the first look: they are most of the work, and only one tab shows them. */
+    get list() {
+      cards ??= cardsOf(save, s.list)
+      return cards
+    },
     count: s.list.length,
     slots: usedSlots(save),
     qinSlots: usedQinSlots(save),

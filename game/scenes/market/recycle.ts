@@ -4,6 +4,8 @@ import type { Save } from '../../core/save'
 import { num } from '../../core/unit'
 import {
   type BatchPreview,
+  bagList,
+  batchOptions,
   batchPreview,
   huiShou,
   huiShouBatch,
@@ -118,6 +120,12 @@ function batchPanel(save: Save): Block {
     previewLine(preview),
     button('批量回收', () => onBatchTap(preview), { greyed: preview.count === 0 }),
   ])
+}
+
+/** It walks every bag, so only while the tab is shown. */
+export function refreshRecycling(save: Save): void {
+  st.bag = bagList(save, st.bonus)
+  st.opts = batchOptions(save)
 }
 
 export function recycling(save: Save): Blocks {

@@ -3,6 +3,7 @@ import { pctRate } from '../../core/probnote'
 import type { Save } from '../../core/save'
 import {
   autoRaiseAll,
+  autoRaiseAllPlan,
   type BatchPlan,
   type DiscState,
   type DiscView,
@@ -190,12 +191,13 @@ function showFilter(filter: number): void {
 export function rosterTab(save: Save, info: Info): Blocks {
   const filter = FILTERS[st.filter]
   const listed = info.list.filter(filter.lists)
+  st.batch ??= autoRaiseAllPlan(save)
   return [
     chips(
       FILTERS.map(({ label }, i) => ({ label, chosen: i === st.filter, onTap: () => showFilter(i) })),
       { count: FILTERS.length },
     ),
-    filter.batch?.(save) && batchButton(st.batch!, unitWord(save)),
+    filter.batch?.(save) && batchButton(st.batch, unitWord(save)),
     listed.length === 0 && empty(`暂无「${filter.label}」弟子。`),
     listed.map(d => discCard(save, d)),
   ]

@@ -6,7 +6,7 @@ import { type Answer, act, INK } from '../../screen'
 export const st = {
   tab: 0,
   filter: 0,
-  // Both walk the whole roster, so they are read on entry and after an action only.
+  // Both walk the whole roster, so they are read once after an entry or an action; the plan by the tab that shows it.
   info: null as Info | null,
   batch: null as BatchPlan | null,
   /** The candidates on the page, and the picks among them. They stay when a new day drops those of the save. */
