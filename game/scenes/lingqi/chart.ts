@@ -1,4 +1,4 @@
-// The week's prices as bars, from Tuesday to Sunday. A day that has no price yet is a stub.
+// The week's prices as bars, from Tuesday to Sunday. A day that has no price yet has a low grey one.
 import { dayAdd } from '../../core/day'
 import type { TradeInfo } from '../../core/weekTrade'
 import { type Block, type Blocks, columns, drawn, GAP, INK, note, RADIUS, SIZE, stack } from '../../screen'
