@@ -9,7 +9,7 @@ import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core'
 import type { Save } from '../game/core/save'
-import { unpack } from '../game/core/saveguard'
+import { pack, unpack } from '../game/core/saveguard'
 import type * as Toast from '../game/overlay/toast'
 import type * as Assets from '../game/ui/assets'
 import type * as Router from '../game/ui/router'
@@ -195,10 +195,19 @@ export interface OpenOptions {
   slowdown?: number
   /** Runs in the page ahead of the game. */
   before?: () => void
+  /** A server of the built page. Without it the test answers the page's requests itself, which takes longer. */
+  address?: string
+}
+
+/** As the game would have left it. */
+function storageWith(save: Part<Save>, address: string) {
+  const record = { name: KEY, value: pack(JSON.stringify(saveWith(save, new Date().toISOString()))) }
+  return { cookies: [], origins: [{ origin: new URL(address).origin, localStorage: [record] }] }
 }
 
 export async function openGame(options: OpenOptions = {}): Promise<BrowserGame> {
   const { width, height, ratio } = { ...PHONE, ...options.display }
+  const { save, address = ADDRESS } = options
   browser ??= chromium.launch({
     executablePath: process.env.CHROMIUM,
     args: ['--disable-background-networking'],
@@ -210,23 +219,15 @@ export async function openGame(options: OpenOptions = {}): Promise<BrowserGame> 
     isMobile: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
+    storageState: save && storageWith(save, address),
   })
-  await serve(context)
-  if (options.save) {
-    // Runs ahead of every load: a reload must find what the game has written.
-    await context.addInitScript(
-      ([key, record]) => {
-        if (!localStorage.getItem(key)) localStorage.setItem(key, record)
-      },
-      [KEY, JSON.stringify(saveWith(options.save, new Date().toISOString()))],
-    )
-  }
+  if (!options.address) await serve(context)
   if (options.before) await context.addInitScript(options.before)
   const game = new BrowserGame(await context.newPage())
   if (options.slowdown) {
     const devtools = await context.newCDPSession(game.page)
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: options.slowdown })
   }
-  await game.page.goto(ADDRESS)
+  await game.page.goto(address)
   return game
 }

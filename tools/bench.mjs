@@ -14,11 +14,11 @@ const load = await compileForBrowser(`${DIST}/bench`)
 const { openGame, closeBrowser } = load('test/browser')
 const { lifeSave } = load('test/life/saves')
 
-/** `changes` replace fields of the save, `fortune` is added to its balance, `before` runs in the page ahead of the game. */
-async function open({ changes, fortune = 0, before } = {}) {
+/** `changes` replace fields of the save, `fortune` is added to its balance, the rest is for `openGame`. */
+async function open({ changes, fortune = 0, ...rest } = {}) {
   const save = { ...lifeSave('圆满'), ...changes }
   save.usedPoint -= fortune
-  const game = await openGame({ save, before, display: CHEAP_PHONE, slowdown: SLOWDOWN })
+  const game = await openGame({ save, ...rest, display: CHEAP_PHONE, slowdown: SLOWDOWN })
   // No question while it starts: each would cost a slowed page time.
   await game.page.waitForTimeout(400 * SLOWDOWN)
   return game

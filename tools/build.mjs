@@ -84,13 +84,29 @@ const COPIERS = /^var (__toCommonJS|__toESM) = .*(?:\n[ )].*)*/gm
 const withoutCopies = code =>
   code.replace(COPIERS, (old, name) => `var ${name} = (mod) => mod;${old.replace(/.+/g, '')}`)
 
+/** The compiler's list of a module's exports, a getter a line, and one of its lines. */
+const EXPORTS = /^var (\w+) = \{\};(\n__export\(\1, \{\n[^}]*\}\);)/gm
+const GETTER = /^ {2}(\w+): \(\) => (\w+),?$/gm
+
+/** A function is there before its module runs, and never changes: it needs no getter, to be made, compiled and called. */
+const withPlainFunctions = code =>
+  code.replace(EXPORTS, (_, record, list) => {
+    const plain = []
+    const others = list.replace(GETTER, (line, key, name) => {
+      if (!code.includes(`\nfunction ${name}(`)) return line
+      plain.push(`${key}: ${name}`)
+      return ''
+    })
+    return `var ${record} = {${plain}};${others}`
+  })
+
 /** The compiled modules as { key, code, map }, a key being the module's path below the game's root folder. */
 async function compileAll(files, minify) {
   const output = await compile(files, { outbase: 'game', outdir: 'dist', pack: true, sourcemap: 'inline' })
   const options = { format: 'cjs', target: 'es2018', charset: 'utf8', treeShaking: true, sourcemap: true }
   return Promise.all(
     output.map(async ({ path, text }) => {
-      const { code, map } = await transform(withoutCopies(text), { ...options, minify })
+      const { code, map } = await transform(withPlainFunctions(withoutCopies(text)), { ...options, minify })
       return { key: relative('dist', path).split(sep).join('/'), code: code.trimEnd(), map }
     }),
   )

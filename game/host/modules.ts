@@ -40,6 +40,16 @@ function resolvePath(request: string, fromDir: string): string {
   return key.includes('.') ? key : `${key}.js`
 }
 
+/** By folder and request. A start makes a thousand requests, and the modules of a folder mostly make the same. */
+const keys = new Map<string, string>()
+
+function keyOf(request: string, fromDir: string): string {
+  const asked = `${fromDir}:${request}`
+  const key = keys.get(asked) ?? resolvePath(request, fromDir)
+  keys.set(asked, key)
+  return key
+}
+
 function fetchSource(key: string): string {
   const known = sources.get(key)
   if (known) return known
@@ -85,7 +95,7 @@ function compile(key: string): Factory {
 
 /** A module runs once, at its first request; a request from within that run gets the exports made so far. */
 export function load(request: string, fromDir = ''): unknown {
-  const key = resolvePath(request, fromDir)
+  const key = keyOf(request, fromDir)
   if (!records.get(key)?.factory) defineModule(key, compile(key))
   const record = recordOf(key)
   const { module, factory } = record

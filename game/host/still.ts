@@ -179,6 +179,8 @@ export function paintChangesOnly(canvas: HTMLCanvasElement): void {
 export function watchCanvas(canvas: HTMLCanvasElement): void {
   if (!possible) return
   watched.add(canvas)
+  // One that has lost its memory comes back without a size: so its owner sees that it must be drawn anew.
+  canvas.addEventListener('contextrestored', () => (canvas.width = 0))
   handOut(
     canvas,
     real =>

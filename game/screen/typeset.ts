@@ -1,7 +1,7 @@
 // Sets a text into lines, once: pieces in colours of their own, tags among them, cut or made smaller where asked.
 import { isLight, rainbow } from '../ui/colors'
 import { get } from '../ui/runtime'
-import { advance, shown } from '../ui/text'
+import { advance, drawShown, shown } from '../ui/text'
 import type { Box, Nothing } from './layout'
 import { GROUND, INK, RADIUS, SIZE } from './look'
 import type { Pen } from './pen'
@@ -154,7 +154,7 @@ function drawRun(pen: Pen, run: Run, x: number, middle: number): void {
   if (look.rainbow && run.painted?.x !== x) {
     run.painted = { x, style: { size: look.size, bold: look.bold, color: rainbow(pen.ctx, x, x + run.w) } }
   }
-  pen.text(run.text, x + marginOf(look), middle + look.size * MIDDLE, run.painted?.style ?? look)
+  drawShown(pen.ctx, run.text, x + marginOf(look), middle + look.size * MIDDLE, run.painted?.style ?? look)
 }
 
 /** The text at a width. In a place that is higher than it needs it stands in the middle. */

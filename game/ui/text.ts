@@ -170,6 +170,21 @@ export function ellipsis(
   return keep(font.cut, text, { width: maxWidth, text: cutTo(ctx, text, maxWidth, font.css) }).text
 }
 
+/** Draws one line that `shown` has given; `y` is its baseline. */
+export function drawShown(
+  ctx: CanvasRenderingContext2D,
+  line: string,
+  x: number,
+  y: number,
+  style: TextStyle,
+): void {
+  ctx.font = font(style.size || SIZE, style.bold)
+  ctx.fillStyle = style.color ?? THEME.text
+  ctx.textAlign = style.align ?? 'left'
+  ctx.textBaseline = style.baseline ?? 'alphabetic'
+  ctx.fillText(line, x, y)
+}
+
 /** Draws a text and returns the number of its lines; `y` is the first line's baseline. */
 export function draw(
   ctx: CanvasRenderingContext2D,
@@ -179,25 +194,16 @@ export function draw(
   style: TextStyle = {},
 ): number {
   const size = style.size || SIZE
-  const { css } = fontOf(size, style.bold)
-  const lines = style.maxWidth ? wrap(ctx, str, style.maxWidth, size, style.bold) : null
-  ctx.font = css
-  ctx.fillStyle = style.color ?? THEME.text
-  ctx.textAlign = style.align ?? 'left'
-  ctx.textBaseline = style.baseline ?? 'alphabetic'
+  const lines = style.maxWidth ? wrap(ctx, str, style.maxWidth, size, style.bold) : [shown(str)]
+  const step = style.lineHeight ?? Math.round(size * LINE)
   if (style.shadow) {
     ctx.shadowColor = style.shadowColor ?? 'rgba(0,0,0,0.35)'
     ctx.shadowBlur = style.shadowBlur ?? 2
   }
-  if (lines) {
-    const step = style.lineHeight ?? Math.round(size * LINE)
-    for (let i = 0; i < lines.length; i++) ctx.fillText(lines[i], x, y + i * step)
-  } else {
-    ctx.fillText(shown(str), x, y)
-  }
+  for (let i = 0; i < lines.length; i++) drawShown(ctx, lines[i], x, y + i * step, style)
   if (style.shadow) {
     ctx.shadowColor = 'transparent'
     ctx.shadowBlur = 0
   }
-  return lines ? lines.length : 1
+  return lines.length
 }

@@ -72,6 +72,29 @@ test('screens rest unpainted, and always show what painting every frame would', 
   assert.deepEqual(game.errors, [])
 })
 
+test('a backdrop is there again after its off-screen copy was lost', { skip }, async () => {
+  const game = await openGame({ save: lifeSave('圆满'), display: { ratio: 1 }, before: countPainting })
+  const picture = async () => {
+    assert.ok(await comesToRest(game))
+    return game.page.screenshot()
+  }
+  const copies = await game.page.evaluateHandle(() => {
+    const made: HostCanvas[] = []
+    const { createCanvas } = wx
+    wx.createCanvas = () => made[made.push(createCanvas()) - 1]
+    return made as unknown as HTMLCanvasElement[]
+  })
+  await game.open('treasure')
+  await game.page.waitForFunction(made => made.length > 0, copies)
+  await game.page.waitForLoadState('networkidle')
+  const before = await picture()
+  await copies.evaluate(([copy]) => {
+    copy.getContext('2d')!.reset()
+    copy.dispatchEvent(new Event('contextrestored'))
+  })
+  assert.ok(before.equals(await picture()))
+})
+
 test('a frame is painted whenever its picture may differ, whatever its calls', { skip }, async () => {
   const { page } = await openGame({ save: {}, display: { ratio: 2 }, before: countPainting })
   const seen = await page.evaluate(async () => {
