@@ -36,24 +36,17 @@ export async function measure(open) {
       return performance.now() - start
     }
     const frame = () => new Promise(resolve => requestAnimationFrame(resolve))
-    // Players see thousands of frames: the first ones, still slow, are not counted. Of the others the quickest round of
-    // each kind is the one that nothing else disturbed.
-    let drawn = Infinity
-    let bare = Infinity
-    for (let round = 0; round < 500; round++) {
+    // Players see thousands of frames: the first ones, still slow, are not counted. Of the others the middle one is, not
+    // the quickest: the slowing lapses for single rounds.
+    const middle = times => times.slice(50).sort((a, b) => a - b)[(times.length - 50) >> 1]
+    const [drawn, bare] = [[], []]
+    for (let round = 0; round < 150; round++) {
       await frame()
-      if (round % 2 === 0)
-        drawn = Math.min(
-          drawn,
-          time(() => scene.render(ctx, G)),
-        )
-      else
-        bare = Math.min(
-          bare,
-          time(() => replay(ctx)),
-        )
+      drawn.push(time(() => scene.render(ctx, G)))
+      await frame()
+      bare.push(time(() => replay(ctx)))
     }
-    return drawn / bare
+    return middle(drawn) / middle(bare)
   })
   await page.context().close()
   return [{ what: 'main screen: frame / its bare canvas calls', value: ratio.toFixed(2), goal: 'below 1.2' }]
