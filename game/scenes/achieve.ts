@@ -11,7 +11,6 @@ import {
   card,
   empty,
   evenRows,
-  GROUND,
   INK,
   ink,
   note,
@@ -23,8 +22,8 @@ import {
   store,
   tabs,
   text,
+  WARM,
 } from '../screen'
-import { THEME } from '../ui/colors'
 
 const TABS = ['全部', ...CATS]
 const REACHED = '#27AE60'
@@ -57,7 +56,7 @@ function standing({ id, done, got }: GoalRow): Block {
 function goalCard(save: Save, goal: GoalRow): Block {
   const { name, desc, cat, progress, target, done, got } = goal
   const reward = ink(`奖励 ${num(save, goal.reward)} 机缘`, INK.bad)
-  const due = done && !got && { fill: GROUND.warm, border: THEME.goldLight }
+  const due = done && !got && WARM
   return card(
     { title: name, right: ink(cat, CATEGORY), stripe: done ? REACHED : undefined, gap: 8, ...due },
     [

@@ -1,15 +1,14 @@
 // 灵宠培养: the four spirit beasts, what they give together, and in the immortal world their human forms.
 import { info, JU_LING_PCT_PER_TIER, juLing, MAX_LEVEL } from '../core/pet'
 import type { Save } from '../core/save'
-import { type Block, card, columns, GROUND, INK, note, Screen, SIZE, text } from '../screen'
-import { THEME } from '../ui/colors'
+import { type Block, card, columns, INK, note, Screen, SIZE, text, WARM } from '../screen'
 import { beastCard } from './pet/beasts'
 import { humanForms } from './pet/xing'
 
 function gathering(save: Save): Block {
   const { level, tier, pct } = juLing(save)
   const title = `四象聚灵：${tier > 0 ? `${tier} 档（聚灵等级 ${level} 级）` : '未凝聚（四宠等级均为 0）'}`
-  return card({ title, color: INK.amber, fill: GROUND.warm, border: THEME.goldLight, gap: 2 }, [
+  return card({ title, color: INK.amber, ...WARM, gap: 2 }, [
     text(`每日打坐修为 +${pct}%，每档 +${JU_LING_PCT_PER_TIER}%`, { size: SIZE.note, color: INK.amber }),
   ])
 }

@@ -42,8 +42,9 @@ import {
   stack,
   TOAST,
   text,
+  WARM,
 } from '../screen'
-import { qualityColor, THEME } from '../ui/colors'
+import { qualityColor } from '../ui/colors'
 import { confront } from './shengming/fights'
 import { RULES } from './shengming/rules'
 
@@ -158,13 +159,10 @@ function sovereignsOf(zones: ZonesInfo): (Sovereign | false)[] {
 
 function sovereignCard(save: Save, { kind, name, left, max, prize, label }: Sovereign): Block {
   const allowance = ink(`每日 ${left}/${max} 次（独立）`, left > 0 ? INK.good : INK.weak)
-  return card(
-    { title: name, color: INK.onGold, right: allowance, fill: GROUND.warm, border: THEME.goldLight },
-    [
-      text(prize, { size: 24, color: INK.onGold }),
-      button(label, () => confront(save, kind), { ...GOLD, greyed: left === 0 }),
-    ],
-  )
+  return card({ title: name, color: INK.onGold, right: allowance, ...WARM }, [
+    text(prize, { size: 24, color: INK.onGold }),
+    button(label, () => confront(save, kind), { ...GOLD, greyed: left === 0 }),
+  ])
 }
 
 function sealButton({ yinJi, tianXinCount }: ZonesInfo): Block {

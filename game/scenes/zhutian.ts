@@ -7,7 +7,6 @@ import {
   type Block,
   type Blocks,
   card,
-  GROUND,
   INK,
   note,
   Screen,
@@ -19,8 +18,8 @@ import {
   tabs,
   tell,
   text,
+  WARM,
 } from '../screen'
-import { THEME } from '../ui/colors'
 import { altarTab } from './zhutian/altar'
 import { recruitTab } from './zhutian/recruit'
 import { rosterTab } from './zhutian/roster'
@@ -66,7 +65,7 @@ function status(info: Info): Block {
       `引仙台 Lv ${yinLv}（招 +${YIN_XIAN_TAI_COUNT_PER * yinLv} 人 · 升档 +${pctRate(YIN_XIAN_TAI_UP_PER * yinLv)}）`,
     '三向：产出（道韵 / 仙德 / 仙宝碎片）· 总战力 · 大道',
   ]
-  return card({ fill: GROUND.warm, border: THEME.goldLight }, [
+  return card(WARM, [
     text(merit, { fit: true, leading: 1.2 }),
     stack(
       [
