@@ -22,7 +22,10 @@ const WALLS = [
   ['ui/', ['ui/', 'core/unit', 'core/config', 'core/save']],
   ['overlay/', ['ui/', 'overlay/', 'core/']],
   ['components/', ['ui/', 'core/probnote', 'core/save']],
-  ['screen', ['screen/', 'ui/', 'overlay/', 'components/', 'core/save', 'core/secCheck', 'utils/', 'host']],
+  [
+    'screen',
+    ['screen/', 'ui/', 'overlay/', 'components/', 'core/day', 'core/save', 'core/secCheck', 'utils/', 'host'],
+  ],
   [
     'scenes/',
     [

@@ -1,4 +1,4 @@
-// The game's own dialog: a title, a message, one to three buttons. It leaves only through a button.
+// The game's own dialog: a title, a message, one to three buttons. It leaves through a button, or with its day.
 import { THEME } from '../ui/colors'
 import { inRect, type Rect } from '../ui/hit'
 import { button, panel } from '../ui/kit'
@@ -14,6 +14,8 @@ export interface ConfirmOptions {
   cancelText?: string
   /** Adds a third, middle button. */
   midText?: string
+  /** Outlasts the day, as one with a single button does: no answer to it costs anything. */
+  stays?: boolean
   onOk?: () => void
   onCancel?: () => void
   onMid?: () => void
@@ -34,6 +36,7 @@ interface Dialog {
   cancel?: Choice
   mid?: Choice
   ok: Choice
+  stays?: boolean
 }
 
 const TITLE = { size: 16, bold: true, color: THEME.text, align: 'center' } as const
@@ -78,7 +81,7 @@ export function show(G: Runtime, options: ConfirmOptions): void {
   const w = width + 60
   const h = TOP + TITLE_STEP * title.length + GAP + CONTENT_STEP * content.length + GAP + FOOT
   const box = { x: (G.screenW - w) / 2, y: (G.screenH - h) / 2, w, h }
-  dialog = { panel: box, title, content, ...buttons(options, box) }
+  dialog = { panel: box, title, content, stays: options.single || options.stays, ...buttons(options, box) }
 }
 
 function drawChoice(ctx: CanvasRenderingContext2D, choice: Choice | undefined): void {
@@ -132,4 +135,9 @@ export function isShowing(): boolean {
 /** Closes without an answer. */
 export function hide(): void {
   dialog = null
+}
+
+/** The day has turned. Not even `onCancel` runs: a no may go on to spend, as on the way to a breakthrough. */
+export function lapse(): void {
+  if (!dialog?.stays) hide()
 }

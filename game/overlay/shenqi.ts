@@ -29,6 +29,8 @@ interface PickOptions<Code> extends NoticeOptions {
   options: readonly PickOption<Code>[]
   /** Runs after the picker has closed, so it may open a dialog, or the picker again. */
   onPick?(code: Code): void
+  /** Outlasts the day, as a notice does: it offers what is already won. */
+  stays?: boolean
 }
 
 interface Row {
@@ -57,6 +59,7 @@ interface State {
   btn: Rect
   /** Only a picker has one. */
   list?: List
+  stays?: boolean
   onClose?(): void
 }
 
@@ -111,7 +114,7 @@ export function open(G: Runtime, options: NoticeOptions): boolean {
   const lines = wrapped(G, options.lines)
   if (lines.length === 0) return false
   const { rect, btn } = frame(G, heightOf(lines))
-  current = { title, subtitle, lines, linesTop: rect.y + HEAD_H + AIR, rect, btn, onClose }
+  current = { title, subtitle, lines, linesTop: rect.y + HEAD_H + AIR, rect, btn, stays: true, onClose }
   return true
 }
 
@@ -123,7 +126,7 @@ function sizeOfNames(ctx: Ctx, options: readonly { name: string }[], width: numb
 
 /** False without options; then whatever is open stays. */
 export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
-  const { title = '天降神器 · 自选', subtitle = '', options, onClose } = pick
+  const { title = '天降神器 · 自选', subtitle = '', options, stays, onClose } = pick
   if (options.length === 0) return false
   const w = widthOn(G) - 2 * PAD
   const wordsW = w - ROW_PAD - Math.ceil(text.measure(G.ctx, SELECT, PICK_SEL_SIZE, true))
@@ -154,7 +157,7 @@ export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
     }
   })
   const list = { rows, nameSize, view, height, scroll: 0 }
-  current = { title, subtitle, lines, linesTop: view.y + view.h + AIR, rect, btn, list, onClose }
+  current = { title, subtitle, lines, linesTop: view.y + view.h + AIR, rect, btn, list, stays, onClose }
   return true
 }
 
@@ -253,6 +256,11 @@ export function close(): void {
 /** Closes without an answer. */
 export function hide(): void {
   current = undefined
+}
+
+/** The day has turned. */
+export function lapse(): void {
+  if (!current?.stays) hide()
 }
 
 export function isShowing(): boolean {

@@ -81,12 +81,7 @@ function askBatch(save: Save): void {
     title: '焚韵参道',
     content: `按序参道 ${plan.n} 条（先天 ${plan.xian.length} · 后天 ${plan.hou.length}），共耗 ${plan.total} 道韵。`,
     okText: '参道',
-    onOk() {
-      // Midnight renews the allowances: what has grown dearer than the dialog said is asked again.
-      const now = daDao.canBatchPlan(save)
-      if (now.ok && now.total > plan.total) askBatch(save)
-      else learn(daDao.fenYunCanDaoBatch)
-    },
+    onOk: () => learn(daDao.fenYunCanDaoBatch),
   })
 }
 

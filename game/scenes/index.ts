@@ -42,10 +42,12 @@ export default Screen({
   layers: popups.LAYERS,
   enter(_, save) {
     popups.checkSave(save)
-    if (zongMen.settle(save) > 0) store()
+    popups.lineUp(save)
   },
   refresh: refreshZhanLi,
-  entered: popups.lineUp,
+  entered(save) {
+    if (zongMen.settle(save) > 0) store()
+  },
   beforeFrame: popups.openNext,
   blocks: save => PARTS.map(([read, gap]) => [orNothing(read, save), space(gap)]),
 })

@@ -1,6 +1,5 @@
 // 设置: the player's services, from the blessings to the save code.
 import { version } from '../core/config'
-import { today } from '../core/day'
 import { switchLeft, switchXingBie, XING_BIE_NAME, xingBieOf } from '../core/player'
 import { done } from '../core/result'
 import type { Save } from '../core/save'
@@ -31,14 +30,6 @@ import * as notice from './shared/notice'
 
 /** The shell starts with its status bar hidden, so this is never saved. */
 let showBar = false
-let shownDay = ''
-
-/** After midnight a tap on the grey "今日已化生" would change the body: the button must say so first. */
-function followDay(): void {
-  if (shownDay === today()) return
-  shownDay = today()
-  redraw()
-}
 
 function switchLayout(save: Save) {
   save.navTabsOn = save.navTabsOn !== true
@@ -102,7 +93,6 @@ export default Screen({
   layers: [guide, notice],
   scrollsUnder: [CONFIRM, TOAST],
   enter: clearCode,
-  beforeFrame: followDay,
   blocks: save => [
     blessings(save),
     section({

@@ -58,7 +58,7 @@ const EXCHANGES: readonly { mode: ExchangeMode; deal: string }[] = [
 ]
 
 const st = {
-  /** As entering or the last action found it. A tap asks the rules, so it follows a new day before the cards do. */
+  /** As the last refresh found it. */
   info: undefined as ZonesInfo | undefined,
 }
 

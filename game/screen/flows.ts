@@ -58,7 +58,8 @@ export function pickFrom<T>({ title, subtitle, items, row, onPick, empty, ms }: 
     onPick(item)
   }
   const body = items.map(item => itemRow({ ...row(item), onTap: pick(item) }))
-  openSheet(() => ({ title, subtitle, body, buttons: button('取消', closeSheet, PLAIN), closesOn: 'any' }))
+  const buttons = button('取消', closeSheet, PLAIN)
+  openSheet(() => ({ title, subtitle, body, buttons, closesOn: 'any', lapses: true }))
 }
 
 export interface Naming<R> extends ActOptions<R> {

@@ -1,4 +1,5 @@
 // What all screens share: background, header, page and layers, and when they are laid out, drawn and tapped.
+import { today } from '../core/day'
 import type { Save } from '../core/save'
 import * as toast from '../overlay/toast'
 import { cover } from '../ui/assets'
@@ -6,6 +7,7 @@ import { THEME } from '../ui/colors'
 import { guard } from '../ui/guard'
 import { drawHeader, type HeaderColors } from '../ui/header'
 import { inRect, type Rect } from '../ui/hit'
+import { dropTap } from '../ui/loop'
 import { back, register } from '../ui/router'
 import { get, type Runtime } from '../ui/runtime'
 import { type Params, Scene } from '../ui/scene'
@@ -29,9 +31,9 @@ export interface ScreenOptions<S> extends PageOptions, LayerOptions {
 
   /** On every entry, before `refresh`. */
   enter?(params: Params, save: Save): void
-  /** On entry and after every action: what must not happen at every tap, such as settling a day or drawing a foe. */
+  /** On entry, on a new day and after every action: what must not happen at every tap, such as drawing a foe. */
   refresh?(save: Save): void
-  /** On every entry, after `refresh`: `store` for a screen that writes then, a first message. */
+  /** On entry and on a new day, after `refresh`: `store` for a screen that writes then, a first message. */
   entered?(save: Save): void
 
   /** Before every frame: for what opens by itself. It runs under the guard, as a tap does. */
@@ -54,11 +56,30 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
   let header: { title: string; colors?: HeaderColors; back?: Rect } | undefined
   let laidFor = 0 // the window's size; 0 while the layout is out of date
   let seeksFocus = false
+  let shownDay = ''
 
   function redraw(): void {
     laidFor = 0
     pen.forget()
   }
+
+  function refresh(save: Save): void {
+    redraw()
+    options.refresh?.(save)
+  }
+
+  function showToday(save: Save): void {
+    shownDay = today()
+    refresh(save)
+    options.entered?.(save)
+  }
+
+  /** Also with the clock set back. What was asked, or aimed at, on the old page is void; the player's choices stay. */
+  const turnDay = guard((save: Save) => {
+    dropTap()
+    layers.lapse()
+    showToday(save)
+  })
 
   function layOut(G: Runtime): void {
     const { save } = G
@@ -88,6 +109,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
   }
 
   function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
+    if (shownDay !== today()) turnDay(G.save)
     beforeFrame?.(G.save)
     if (laidFor !== sizeOf(G)) tryLayOut(G)
     if (laidFor !== sizeOf(G)) {
@@ -107,6 +129,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
   }
 
   function onTap(x: number, y: number): void {
+    if (shownDay !== today()) return // the next frame shows what there is to tap
     const { visit } = stage
     const open = layers.tapped()
     const run = open ? () => open.handleTouch(x, y) : inRect(x, y, header?.back) ? back : pen.at(x, y)
@@ -124,10 +147,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     onEnter(params) {
       const G = get()!
       const visit = {
-        refresh() {
-          redraw()
-          options.refresh?.(G.save)
-        },
+        refresh: () => refresh(G.save),
         redraw,
         closeLayers: layers.close,
         scrollToTop() {
@@ -141,8 +161,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
       stage.visit = visit
       if (!options.keepsScroll) visit.scrollToTop()
       options.enter?.(params, G.save)
-      visit.refresh()
-      options.entered?.(G.save)
+      showToday(G.save)
       layOut(G)
     },
     // The shell's back key leaves a screen with whatever lies open over it.

@@ -63,6 +63,10 @@ export class Layers {
     }
   }
 
+  lapse(): void {
+    for (const layer of this.byTap) layer.lapse?.()
+  }
+
   close = (): void => {
     for (const layer of this.byTap) layer.hide()
   }

@@ -21,6 +21,8 @@ export interface Sheet {
   buttons: Blocks
   /** Which taps that hit no target close it: those beside the sheet, or all. Without it, none. */
   closesOn?: 'outside' | 'any'
+  /** A question, which a new day takes back. Any other sheet stays, and is made anew. */
+  lapses?: boolean
   width?: number
   /** For a sheet of several pages, which must not jump with each; without it, as high as its content. */
   height?: number
@@ -36,7 +38,7 @@ type Make = (save: Save) => Sheet | null
 interface Open {
   make: Make
   pane: Pane
-  laid?: { rect: Rect; head: Box; foot: Box; closesOn: Sheet['closesOn'] }
+  laid?: { rect: Rect; head: Box; foot: Box; sheet: Sheet }
 }
 
 const layers: SheetLayer[] = []
@@ -61,6 +63,10 @@ export class SheetLayer implements Layer {
     this.current = null
   }
 
+  lapse = (): void => {
+    if (this.current?.laid?.sheet.lapses) this.hide()
+  }
+
   isShowing = () => this.current !== null
   handleTouch = (x: number, y: number) => this.pen.at(x, y)?.()
   scrollBy = (dy: number) => this.current?.pane.scrollBy(dy / windowOf().unit)
@@ -79,7 +85,8 @@ export class SheetLayer implements Layer {
 
   private readonly draw = (pen: Pen): void => {
     if (!this.current?.laid) return
-    const { rect, head, foot, closesOn } = this.current.laid
+    const { rect, head, foot, sheet } = this.current.laid
+    const { closesOn } = sheet
     const { x, y, w, h } = rect
     pen.fill(0, 0, DESIGN_W, pen.bottom, THEME.mask)
     if (closesOn) pen.tap(0, 0, DESIGN_W, pen.bottom, this.hide)
@@ -104,7 +111,7 @@ function place(sheet: Sheet, open: Open): void {
   const h = Math.min(sheet.height ?? head.h + body.h + foot.h, screen.h * MOST)
   const rect = { x: (DESIGN_W - w) / 2, y: (screen.top + screen.bottom - h) / 2, w, h }
   open.pane.show(body, { x: rect.x, y: rect.y + head.h, w, h: h - head.h - foot.h })
-  open.laid = { rect, head, foot, closesOn: sheet.closesOn }
+  open.laid = { rect, head, foot, sheet }
 }
 
 export function layOutSheets(): void {

@@ -9,6 +9,8 @@ export interface Layer {
   render(ctx: CanvasRenderingContext2D, G: Runtime): void
   scrollBy?(dy: number): unknown
   hide(): void
+  /** The day has turned: a question of the old day is taken back, unanswered. */
+  lapse?(): void
 }
 
 /** `top` and `bottom` bound what the system leaves uncovered; `unit` is one design unit in display pixels. */

@@ -70,10 +70,14 @@ function onMove(event: HostTouchEvent): void {
   if (gesture.moved) current()?.onScroll(dy)
 }
 
+/** The finger that is down will not tap. */
+export function dropTap(): void {
+  gesture.start = 0
+}
+
 function onEnd(event: HostTouchEvent): void {
   const tapped = !gesture.moved && Date.now() - gesture.start < TAP_MS
-  // Of several fingers only the first to leave can tap.
-  gesture.start = 0
+  dropTap() // of several fingers only the first to leave can tap
   const { x, y } = point(event)
   if (tapped) current()?.onTouch('end', x, y, get())
 }

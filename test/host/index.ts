@@ -35,7 +35,7 @@ const NOW = '2026-03-04T09:00'
 /** That day, as the save writes it. */
 export const TODAY = dateStr(new Date(NOW))
 export const DAY = 24 * 60 * 60 * 1000
-const LONGEST_MESSAGE = 5000
+export const LONGEST_MESSAGE = 5000
 /** A drag also strays so many pixels aside: the game would take a very short one for a tap. */
 export const STRAY = 12
 

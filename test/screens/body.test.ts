@@ -91,13 +91,13 @@ test('the last origin leads to the primordial body, and the combat power follows
   assert.equal(game.saved().xiuWei.zhanLi, totalZhanLi(game.saved()))
 })
 
-test('the greyed 蜕变 never evolves, also after midnight', () => {
+test('the greyed 蜕变 never evolves, also just after midnight', () => {
   const game = visit('body', 100, {
     daoYun: 900,
     xianTi: { id: 0, lv: 1, evoDay: { date: '20260304', n: 3 } },
   })
   game.play('蜕变', '本日蜕变次数已用尽，需静候一日...')
-  game.wait(DAY)
+  game.clock.pass(DAY)
   game.tap('蜕变')
   game.sees('梵天战体', '道韵 900', '今日 3/3')
   game.seesNot('取消')

@@ -105,12 +105,14 @@ test('the batch names its price before it buys', () => {
   assert.equal(game.saved().daoYun, 1)
 })
 
-test('a batch that midnight has made dearer is asked again', () => {
+test('a batch that midnight has made dearer must be asked for again', () => {
   const game = at(TAI_YI, 1000, { daDao: { owned: EIGHT, can: { date: '20260304', xian: 5, hou: 49 } } })
   game.tap('焚韵参道')
   game.sees('按序参道 1 条')
-  game.wait(24 * 60 * 60 * 1000)
-  assert.ok(!game.writes(() => game.tap('参道')))
+  game.clock.pass(24 * 60 * 60 * 1000)
+  game.tap('参道')
+  assert.equal(game.saved().daoYun, 1000)
+  game.tap('焚韵参道')
   game.sees('按序参道 55 条（先天 5 · 后天 50），共耗 270 道韵。')
   game.tap('参道')
   assert.equal(game.saved().daoYun, 730)

@@ -68,8 +68,8 @@ test('the hunt stores its record when a day begins, and not at every entry', () 
     return game.writes(() => game.open('boss'))
   }
   assert.ok(!reenter())
-  game.wait(DAY)
-  assert.ok(reenter())
+  assert.ok(game.writes(() => game.wait(DAY)))
+  assert.ok(!reenter())
 })
 
 test('an attack returns the list to its top; a refusal neither does that nor writes', () => {
@@ -152,6 +152,7 @@ test('a rank of the legacy counts once its reward is taken, and not when it is g
 
   game.tap('上古传承·炼气期')
   winTrial(game)
+  game.wait(DAY) // what is won waits overnight
   const { name } = getGoods('A1B0')
   game.play(name, `获得传承${name}！`)
   const { chuanCheng, equipBag } = game.saved()
@@ -194,7 +195,7 @@ test('a clan is fought after a question; to draw back costs nothing, and the lor
   assert.equal(game.saved().shengMing.daily.count, 1)
 })
 
-test('连战全部 spends the day; after midnight a tap is ahead of the cards', () => {
+test('连战全部 spends the day; midnight brings the fights back', () => {
   const game = enter('shengming', 99)
   game.tap('挑战大帝')
   game.sees('得此禁区天心碎片。', '消耗今日剩余 9 次')
@@ -202,7 +203,7 @@ test('连战全部 spends the day; after midnight a tap is ahead of the cards', 
   game.sees('天心碎片 1/7', '天心碎片 ✓ 已得', '今日挑战 0/9', '每日 3/3 次（独立）')
   game.play('再战大帝', '今日挑战已达 9 次')
   game.wait(DAY)
-  game.sees('今日挑战 0/9')
+  game.sees('今日挑战 9/9')
   game.tap('再战大帝')
   game.sees('得 1 块随机品质道纹玉。')
 })

@@ -36,10 +36,11 @@ test('contracts are bought on Monday and sold at a price that a restart does not
   again.play('全卖', '手中没有灵契，无可卖出...')
 })
 
-test('a page left open into Monday sells nothing, and turns to buying', () => {
+test('a page left open into Monday turns to buying, and tells what is void', () => {
   const game = visit({ xiuWei: { acLev: 15 }, lingQi: { week: '20260302', count: 5 } }, '2026-03-08T23:59')
   game.wait(120_000)
-  game.play('全卖', '每周一只可买入')
+  game.told('上一周未卖出的灵契 5 张 已作废')
+  game.seesNot('全卖')
   game.sees('买满', '持有灵契：0 张')
 })
 

@@ -84,7 +84,7 @@ test('a beast takes human form and a name, which can change once a day', () => {
   game.tap('已改名')
   game.sees('敖清今日已改名，明日再试...')
   game.wait(24 * 60 * 60 * 1000)
-  game.tap('已改名')
+  game.tap(/^改名$/)
   assert.equal(game.dialog.content, '敖清')
 })
 

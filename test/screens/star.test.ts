@@ -164,14 +164,12 @@ test('a holder who has gone can be recalled, alone or from among others', () => 
   assert.deepEqual(game.saved().xiaoShiJie.posts, [kept])
 })
 
-test('past midnight a refusal settles and writes nothing; a change of tab brings the new day', () => {
+test('a refused claim writes nothing; midnight settles the new day and writes it', () => {
   const game = inHeavens({})
-  game.tap('领取')
-  game.wait(DAY)
+  game.play('领取', '领取 1 天产出')
   assert.ok(!game.writes(() => game.tap('今日已领')))
-  game.told('暂无可领取的产出')
-  assert.ok(game.writes(() => game.tap('造化洞天')))
-  game.tap('三十三天')
+  game.told('今日已领取，明日再来...')
+  assert.ok(game.writes(() => game.wait(DAY)))
   game.play('领取', '领取 1 天产出')
 })
 

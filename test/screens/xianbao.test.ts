@@ -114,8 +114,8 @@ test('one reforging a day serves all treasures, and leaves no row chosen', () =>
   refuses(game, '重铸（不可用）', '请先点选要重铸的阶...')
 
   game.tap('槽②')
-  game.wait(24 * 60 * 60 * 1000)
   refuses(game, '今日已回炉', '今日已回炉重造，请明日再试...')
+  game.wait(24 * 60 * 60 * 1000)
   game.tap('回炉重造')
   game.sees('确认回炉')
 })

@@ -54,10 +54,8 @@ test('a journey pays, moves on, and leaves its account until the next visit', ()
 test('with no journey left a card says so, unless its own limit is reached', () => {
   const game = offered('bei', { xianZhi: { lv: 8 }, xianYu: { date: TODAY, used: 4, daoYunBuff: 3 } })
   game.play('（本层仙碑已满）', '本层仙碑已参悟至上限（换层保留 1 次），换一个去向...')
-  game.wait(NEXT_DAY)
   game.play('仙脉', '今日游历次数已用尽，明日再来...')
-  game.back()
-  game.open('xianyu')
+  game.wait(NEXT_DAY)
   game.sees('今日剩余游历 4/4', '今日天时 · 未显')
 })
 
@@ -89,12 +87,13 @@ test('tomorrow’s timing is chosen once a day, from the fifth post on', () => {
   assert.equal(game.restart({ days: 1 }).saved().tianShi.key, 'jieyun')
 })
 
-test('a fair that stays open past midnight books its journey on the new day', () => {
+test('the fair closes at midnight, and has cost nothing', () => {
   const game = offered('shi', { xianDe: 25, xianYu: { layer: 2, clearedLayer: 1, date: TODAY, used: 2 } })
   game.tap('择一而市：仙德 / 碎片')
   game.wait(NEXT_DAY)
-  game.tap('兑·道韵')
-  game.sees('仙市兑道韵：仙德 −20 → 道韵 +80', '今日剩余游历 2/3', '今日天时 · 未显')
+  game.seesNot('兑·道韵')
+  game.sees('今日剩余游历 3/3', '今日天时 · 未显')
+  assert.equal(game.saved().xianDe, 25)
 })
 
 test('a cleared layer tells whether the way leads on', () => {

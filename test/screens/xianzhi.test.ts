@@ -3,7 +3,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import type { Save } from '../../game/core/save'
 import { climbed } from '../climbed'
-import { type Game, type Part, startOn } from '../host'
+import { type Game, LONGEST_MESSAGE, type Part, startOn } from '../host'
 
 function atCourt(acLev: number, more: Part<Save> = {}): Game {
   const collections = acLev > 102 ? climbed() : {}
@@ -26,15 +26,15 @@ test('the roll-call brings the virtue for the first post', () => {
   assert.deepEqual([game.saved().xianZhi.lv, game.saved().xianDe], [1, 24])
 })
 
-test('a new day’s roll-call opens with the next visit', () => {
+test('a new day’s roll-call opens at midnight', () => {
   const game = atCourt(100)
   game.tap(/^每日点卯$/)
-  game.wait(24 * 60 * 60 * 1000)
+  game.wait(LONGEST_MESSAGE)
   assert.ok(!game.writes(() => game.tap('今日点卯已毕')))
-  game.told('今日点卯已毕，请明日再来...')
+  game.wait(24 * 60 * 60 * 1000)
+  game.sees('每日点卯 0 / 1')
   game.back()
   game.open('xianzhi')
-  game.sees('每日点卯 0 / 1')
   game.seesNot('每日点卯已毕')
 })
 

@@ -38,8 +38,8 @@ test('a day on the ring: the roll leaves a bonus, and the meditation spends it',
   game.sees(`掷出 ${pos} 点`)
 
   game.wait(24 * 60 * 60 * 1000)
-  game.tap('今日已掷骰 · 明日再来')
-  assert.ok(game.saved().xingKong.pos > pos, 'after midnight the grey button rolls')
+  game.tap('掷骰环游（今日剩余 1/1）')
+  assert.ok(game.saved().xingKong.pos > pos)
 })
 
 test('the ring runs clockwise from the top, and the cell of the player is bold', () => {

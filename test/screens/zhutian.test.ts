@@ -70,19 +70,18 @@ test('too many picks recruit nobody and stay picked', () => {
   assert.equal(roster(game).length, 5)
 })
 
-test('those whom the page shows are recruited, also when a new day has dropped the stored list', () => {
-  for (const picksAfterMidnight of [false, true]) {
-    const game = teach([], { zhuTian: { pool: ['张三', '李四'].map(weakling), orphan: weakling('王五') } })
-    if (!picksAfterMidnight) game.tap('李四')
-    game.wait(DAY)
-    told(game, ['就此别过'], '少年拱手一礼') // any action settles the day
-    if (picksAfterMidnight) game.tap('李四')
-    told(game, ['确认收录为记名（已选 1 名）'], '已收录 1 名')
-    assert.deepEqual(
-      roster(game).map(d => d.name),
-      ['李四'],
-    )
-  }
+test('a new day takes the list and its picks off the page; those whom it shows then are recruited', () => {
+  const game = teach([], listed('张三', '李四'))
+  game.tap('李四')
+  game.wait(DAY)
+  game.seesNot('李四', '全部拒绝')
+  told(game, ['寻觅有缘人'], '寻得 10 位有缘人')
+  const { name } = game.saved().zhuTian.pool![9]
+  told(game, [name, '确认收录为记名（已选 1 名）'], '已收录 1 名')
+  assert.deepEqual(
+    roster(game).map(d => d.name),
+    [name],
+  )
 })
 
 test('a rejected pool of weaklings leaves a youth at the gate, who waits for a free place', () => {
@@ -227,7 +226,7 @@ test('nine go on a trial, meet their luck, and are paid when the day has come', 
   assert.equal(roster(game)[8].trial?.cnt.n, 1)
 
   game.wait(DAY)
-  told(game, ['奇遇（今日剩 2 次）'], '本批已到期，请先领取结算')
+  game.seesNot('奇遇（今日剩')
   game.sees('畜生道 · 结算（存活 9/9）', '存活系数 ×5.2', '该道有未领结算，请先领取')
   told(game, ['领取'], '畜生道：仙缘 280.8 · 玄品道纹玉 47 · 道龄 94')
   assert.deepEqual(game.saved().zhuTian.trial?.rows, {})
@@ -262,12 +261,25 @@ test('a batch in which all have fallen is claimed for nothing', () => {
   assert.equal(getJiYuan(later.saved()), getJiYuan(save))
 })
 
+test('raising that was offered yesterday is not done at today’s price', () => {
+  for (const taps of [['批量培养'], ['弟子0', '一键培养']]) {
+    const game = teach([{}, {}])
+    for (const text of ['弟子仙录', '亲传', ...taps]) game.tap(text)
+    game.sees('全部培养')
+    game.clock.pass(DAY)
+    game.tap('全部培养')
+    game.seesNot('全部培养')
+    assert.equal(getJiYuan(game.saved()), 1_000_000)
+  }
+})
+
 test('the sheet closes when the next settlement takes its disciple away', () => {
   const game = sheetOf(teach([{}]))
-  game.tap('转为记名弟子')
+  told(game, ['转为记名弟子', '变换'], '已转为记名弟子')
   game.wait(DAY)
+  game.sees('关闭')
   game.runtime.save.zhuTian.list[0].acLev = 100
-  told(game, ['变换'], '已转为记名弟子')
+  game.wait(DAY)
   game.seesNot('关闭')
   game.sees('暂无「亲传」弟子。')
 })

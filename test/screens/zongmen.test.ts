@@ -102,7 +102,7 @@ test('a mansion shows the day that it pays, and a youth whom a task brings comes
     game.tap('开坛论道')
     game.wait(16 * HOUR)
     game.scroll(100)
-    game.tap('领取（未完成）')
+    game.tap(/^领取(（未完成）)?$/)
     game.wait(3300)
   }
   game.play('收入门下', /已收【.+】为记名弟子/)

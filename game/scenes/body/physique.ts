@@ -95,14 +95,13 @@ function mortalBody(xt: PhysiqueInfo): Blocks {
   ]
 }
 
-/** A greyed button only says why: though midnight has lifted its reason, the tap spends nothing. */
 function actions(save: Save, xt: PhysiqueInfo): Block {
   const highest = xt.tier === xianTi.TIER_NAMES.length - 1
   const evolves = !highest && xt.evoLeft > 0
   const tempers = xt.lv < xt.lvMax
   const onEvolve = () => (evolves ? askEvolve(xt) : refused([xianTi.canEvolve(save)], REFUSAL_MS))
   const onTemper = () => (tempers ? run(xianTi.refine) : tell('已淬炼至九重...', 2000))
-  const onCut = () => (xt.canCutFlag ? askCut(save, xt) : refused([xianTi.canCut(save)], REFUSAL_MS))
+  const onCut = () => refused([xianTi.canCut(save)], REFUSAL_MS) || askCut(save, xt)
   return buttons(
     button('蜕变', onEvolve, {
       sub: highest ? '已至仙品' : `今日 ${xt.evoLeft}/${xt.evoMax}`,

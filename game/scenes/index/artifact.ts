@@ -51,6 +51,7 @@ function showShenQiPick(save: Save): void {
     lines: shenqi.pickHint(),
     options: poolOf(save).map(artifact => ({ ...artifact, code: artifact })),
     onPick: artifact => confirmChoice(save, artifact),
+    stays: true,
   })
 }
 

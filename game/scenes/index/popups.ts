@@ -66,6 +66,7 @@ function offerGuide(save: Save): void {
     content: '初入修途，指引已备 —— 可随时在【设置 → 大道启示】查看。',
     okText: '查看大道启示',
     cancelText: '知道了',
+    stays: true,
     onOk() {
       markGuideSeen()
       guide.open()

@@ -1,4 +1,4 @@
-// What the tabs share. Counts and prices are read at a refresh, so that a page agrees with itself over midnight.
+// What the tabs share. Counts and prices are as the last refresh found them.
 import type { OverflowInfo } from '../../core/overflowExchange'
 import type { Save } from '../../core/save'
 import type { ImbueRow, StoredGem, WuTaiPill } from '../../core/xianZhen'

@@ -3,7 +3,7 @@ import type { Result } from '../../core/result'
 import type { Save } from '../../core/save'
 import { act } from '../../screen'
 
-/** An action in the cave. A refusal is only told: a refresh might settle a day, and write. */
+/** An action in the cave. A refusal is only told. */
 export function work(
   rule: (save: Save) => Result,
   doneMs: number,

@@ -8,7 +8,6 @@ import {
   flipPick,
   type Info,
   orphanDrop,
-  poolKeep,
   REJECT_DAOYUN,
   type Recruited,
   type Rejected,
@@ -65,13 +64,7 @@ function doSeek(save: Save): void {
   tell(`寻得 ${found.pool.length} 位有缘人（收录为记名弟子），请挑选`)
 }
 
-/** A new day drops the stored list while the page still shows it. The player chooses among those whom he sees. */
-function keepShown(save: Save): void {
-  if (!state(save).pool) poolKeep(save, st.pool, st.sel)
-}
-
 function flip(save: Save, at: number): void {
-  keepShown(save)
   flipPick(save, at)
   st.sel = state(save).sel ?? {}
   store()
@@ -92,7 +85,6 @@ function recruitedText(result: Recruited): string {
 function doRecruit(save: Save): void {
   const chosen = picks()
   if (refused([chosen.length === 0 && '请先点选弟子'], 1600)) return
-  keepShown(save)
   const result = attempt(
     () => recruit(save, chosen),
     result => [recruitedText(result), 2200],

@@ -9,7 +9,7 @@ export const st = {
   // Both walk the whole roster, so they are read once after an entry or an action; the plan by the tab that shows it.
   info: null as Info | null,
   batch: null as BatchPlan | null,
-  /** The candidates on the page, and the picks among them. They stay when a new day drops those of the save. */
+  /** The candidates on the page, and the picks among them. */
   pool: null as Candidate[] | null,
   sel: {} as Info['sel'],
   /** What the last recruitment or dispatch came to. */
