@@ -10,6 +10,13 @@ export function saveOf(fields: object): Save {
   return Object.assign(defaultSave(), fields)
 }
 
+/** Loads a module as a new process would: `fresh('game/utils/storage')`. */
+export function fresh<T>(name: string): T {
+  const path = require.resolve(`../${name}`)
+  delete require.cache[path]
+  return require(path)
+}
+
 /** The code of the heavenly artifact of a kind. */
 export function artifact(kind: string): string {
   const found = [...SHEN_QI, ...XIAN_SHEN_QI, ...LEGACY_SHEN_QI].find(one => one.kind === kind)

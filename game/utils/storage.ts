@@ -25,6 +25,7 @@ const unstartable = new Set<string>()
 
 let unseen = false // load got nothing from under KEY
 let unsure = false // load found no save, which may be the storage's fault
+let cutting = false // a copy has come back cut, and none whole since
 
 /** The stored text, '' = none. Asks twice, because a host may fail a read by answering nothing. */
 function read(key: string): string {
@@ -102,10 +103,15 @@ function holds(key: string, text: string): boolean {
   return read(key) === text || read(key) === text
 }
 
-/** A storage that cannot be read looks like an empty one. Only a text that comes back tells them apart. */
-function answers(): boolean {
+/**
+ * Tries a record out where it can do no harm. A storage that cannot be read looks like an empty one, and one that
+ * cuts to nothing like a full one. Only a text that comes back whole tells them apart: the record, or the one that
+ * stays when the record is refused.
+ */
+function answers(text: string): boolean {
   keep(PROBE_KEY, PROBE_KEY)
-  const answered = holds(PROBE_KEY, PROBE_KEY)
+  keep(PROBE_KEY, text)
+  const answered = holds(PROBE_KEY, text) || holds(PROBE_KEY, PROBE_KEY)
   try {
     wx.removeStorageSync(PROBE_KEY)
   } catch {}
@@ -113,25 +119,34 @@ function answers(): boolean {
 }
 
 /** A new game never takes the place of a save that load could not see: the next start is to find that one. */
-function mayBeginAnew(): boolean {
-  return answers() && ![KEY, PREV_KEY].some(key => isUsable(find(key).text))
+function mayBeginAnew(text: string): boolean {
+  return answers(text) && ![KEY, PREV_KEY].some(key => isUsable(find(key).text))
+}
+
+/** Makes the previous copy, and learns from it whether the storage cuts. A copy that is refused says nothing. */
+function copy(text: string): void {
+  const before = read(PREV_KEY)
+  keep(PREV_KEY, text)
+  if (holds(PREV_KEY, text)) {
+    cutting = false
+    return
+  }
+  const left = read(PREV_KEY)
+  cutting ||= left || before ? text.startsWith(left) : !answers(text)
 }
 
 /**
- * Keeps the record that the next write replaces. An unusable one never drives out a good previous copy.
- * False when the host cut the copy short: then the record itself is the only whole one.
+ * Keeps the record that `next` is to replace. An unusable one never drives out a good previous copy.
+ * False while the storage cuts: then the record is the only whole one, however it reads.
  */
-function rotate(): boolean {
+function rotate(next: string): boolean {
   const text = read(KEY)
-  if (!text) return true
-  if (unseen) keep(SUSPECT_KEY, text)
-  if (text !== written && text !== checked) {
-    if (!isUsable(text)) return true
+  if (text && unseen) keep(SUSPECT_KEY, text)
+  if (text && (text === written || text === checked || isUsable(text))) {
     checked = text
-  }
-  keep(PREV_KEY, text)
-  const isCut = (copy: string) => copy !== '' && copy.length < text.length && text.startsWith(copy)
-  return !(isCut(read(PREV_KEY)) && isCut(read(PREV_KEY)))
+    copy(text)
+  } else cutting &&= !answers(next)
+  return !cutting
 }
 
 /** Writes the whole save; true only when the record reads back as it was written. */
@@ -140,8 +155,8 @@ export function save(data: object): boolean {
     const json = JSON.stringify(data)
     if (!data || !json) return false // load would refuse it
     const text = pack(json)
-    unsure &&= !mayBeginAnew()
-    const free = !unsure && rotate()
+    unsure &&= !mayBeginAnew(text)
+    const free = !unsure && rotate(text)
     written = text
     if (!free) return false
     wx.setStorageSync(KEY, text)

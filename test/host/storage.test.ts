@@ -2,19 +2,19 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { getSeed, mulberry32, next, refreshDaily, renewDaily } from '../../game/core/random'
 import { pack, sign, unpack, verify } from '../../game/core/saveguard'
+import { fresh } from '../fixtures'
 
 const KEY = 'veyra_save_v1'
 const PREV = 'veyra_save_v1_prev'
 const SUSPECT = 'veyra_save_v1_suspect'
 
-/** Loads a module as a new process would. */
-function fresh<T>(name: string): T {
-  const path = require.resolve(name)
-  delete require.cache[path]
-  return require(path)
+const CUTS = {
+  'keeps half': (text: string) => text.slice(0, text.length / 2),
+  'keeps a head': (text: string) => text.slice(0, 16),
+  'keeps nothing': () => '',
 }
 
-type Trouble = 'throws' | 'does nothing' | 'keeps half'
+type Trouble = 'throws' | 'does nothing' | keyof typeof CUTS
 type Kept = Record<string, string>
 
 /**
@@ -27,7 +27,6 @@ function start(
   whole: string[] = [],
 ) {
   let calls = 0
-  const half = (text: string) => text.slice(0, text.length / 2)
   const meet = (kind: 'read' | 'write') => {
     const met = trouble(++calls, kind)
     if (met === 'throws') throw new Error('the storage fails')
@@ -37,18 +36,18 @@ function start(
     getStorageSync(key: string) {
       const met = meet('read')
       const text = kept[key] ?? ''
-      return met === 'does nothing' ? '' : met === 'keeps half' ? half(text) : text
+      return met === 'does nothing' ? '' : met ? CUTS[met](text) : text
     },
     setStorageSync(key: string, text: string) {
       const met = meet('write')
       if (met === 'does nothing') return
-      kept[key] = met ? half(text) : text
+      kept[key] = met ? CUTS[met](text) : text
       if (!met && key === KEY) whole.push(text)
     },
     removeStorageSync: (key: string) => delete kept[key],
   }
   Object.assign(globalThis, { wx: host })
-  const storage = fresh<typeof import('../../game/utils/storage')>('../../game/utils/storage')
+  const storage = fresh<typeof import('../../game/utils/storage')>('game/utils/storage')
   const save = storage.load() as { n: number } | null
   return { storage, save, found: storage.lastLoad, calls: () => calls }
 }
@@ -80,7 +79,7 @@ test('texts of every kind survive the envelope, with and without a decoder of th
   ]
   const { TextDecoder } = globalThis
   Object.assign(globalThis, { TextDecoder: undefined })
-  const plain = fresh<typeof import('../../game/core/saveguard')>('../../game/core/saveguard')
+  const plain = fresh<typeof import('../../game/core/saveguard')>('game/core/saveguard')
   Object.assign(globalThis, { TextDecoder })
   for (const text of texts) {
     const json = `{"text":"${text}"}`
@@ -226,6 +225,48 @@ test('a write counts only when it reads back, and a storage that cuts every writ
     assert.equal(storage.save({ n: 8 }), true)
     assert.deepEqual(kept, { [KEY]: pack('{"n":8}'), [PREV]: record(5) })
   }
+})
+
+test('a storage that has begun to cut leaves the record alone, through restarts, until it is well again', () => {
+  const phones: Kept[] = [{ [KEY]: record(5), [PREV]: record(4) }, { [KEY]: record(5) }]
+  for (const phone of phones) {
+    for (const trouble of ['keeps half', 'keeps a head', 'keeps nothing'] as const) {
+      for (const later of [['write'], ['write', 'read']]) {
+        const kept = { ...phone }
+        let ill = ['write']
+        const restart = () => start(kept, (_, kind) => ill.includes(kind) && trouble).storage
+        const storage = restart()
+        const answers = [storage.save({ n: 6 })]
+        ill = later
+        answers.push(storage.save({ n: 7 }), restart().save({ n: 0 }))
+        assert.deepEqual([answers, kept[KEY]], [[false, false, false], record(5)], `${later} ${trouble}`)
+        ill = []
+        assert.equal(storage.save({ n: 8 }), true)
+        assert.deepEqual([kept[KEY], kept[PREV]], [pack('{"n":8}'), record(5)])
+      }
+    }
+  }
+})
+
+test('a storage that is well again takes the save, though it has lost the record meanwhile', () => {
+  const kept: Kept = { [KEY]: record(5), [PREV]: record(4) }
+  let ill = true
+  const { storage } = start(kept, (_, kind) => ill && kind === 'write' && 'keeps half')
+  storage.save({ n: 6 })
+  delete kept[KEY]
+  ill = false
+  assert.deepEqual([storage.save({ n: 7 }), kept[KEY]], [true, pack('{"n":7}')])
+})
+
+test('a storage with room for one record only goes on saving', () => {
+  const kept: Kept = { [KEY]: record(5) }
+  const { storage } = start(kept)
+  wx.setStorageSync = (key, text) => {
+    if (key !== KEY && text.length > 16) throw new Error('no room')
+    kept[key] = text
+  }
+  assert.deepEqual([storage.save({ n: 6 }), storage.save({ n: 7 })], [true, true])
+  assert.deepEqual(kept, { [KEY]: pack('{"n":7}') })
 })
 
 test('whichever storage call fails and wherever the process ends, the next start finds the newest record', () => {
