@@ -17,3 +17,4 @@ export { closeSheet, openSheet, SHEET, type Sheet, SheetLayer } from './screen/s
 export { type Layer, windowOf } from './screen/stage'
 export * from './screen/texts'
 export type { Span, Text, TextStyle } from './screen/typeset'
+export { setAside } from './utils/storage'

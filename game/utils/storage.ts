@@ -8,7 +8,7 @@ import { pack, unpack } from '../core/saveguard'
 export const KEY = 'veyra_save_v1'
 /** The last usable record that a write replaced. */
 export const PREV_KEY = 'veyra_save_v1_prev'
-/** The last record under KEY that could not be loaded. */
+/** The last record that could not be loaded, or that the save check threw away. */
 export const SUSPECT_KEY = 'veyra_save_v1_suspect'
 /** Stands for a moment only, to see whether the storage answers. */
 const PROBE_KEY = 'veyra_probe'
@@ -166,6 +166,11 @@ export function save(data: object): boolean {
   } catch {
     return false
   }
+}
+
+/** Keeps what the last `save` was given, before the game throws it away: the fault may be the game's own. */
+export function setAside(): void {
+  keep(SUSPECT_KEY, written)
 }
 
 /** Puts the save back, in place, to what the last `save` was given, and the random stream with it. */

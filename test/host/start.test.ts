@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { KEY, PREV_KEY, SUSPECT_KEY } from '../../game/utils/storage'
+import { climbed } from '../climbed'
 import { saveWith, startGame } from './index'
 
 test('an old save is upgraded, settled and stored before the first frame', () => {
@@ -47,6 +48,22 @@ test('a save that cannot be started is set aside, and the player goes on with th
   alone.sees('记录已损坏，已重新开始')
   assert.equal(alone.phone.storage.get(SUSPECT_KEY), unstartable)
   alone.restart({ faulty: false }).sees('岚道友')
+})
+
+test('the life that heaven’s warning ends is set aside, and a mere repair sets nothing aside', () => {
+  const life = { ...climbed(), xiuWei: { acLev: 140 }, jinXing: { owned: undefined } }
+  const game = startGame({ save: life })
+  game.sees('金性未足（0/28）')
+  game.tap('我知道了')
+  game.frames(2)
+  game.passGreetings()
+  const later = game.restart({ days: 1 })
+  const levels = [KEY, PREV_KEY, SUSPECT_KEY].map(key => later.saved(key).xiuWei.acLev)
+  assert.deepEqual(levels, [0, 0, 140])
+
+  const repaired = startGame({ save: { lingChong: { levels: [9999, 0, 0, 0] } } })
+  repaired.sees('灵宠越级')
+  assert.equal(repaired.phone.storage.has(SUSPECT_KEY), false)
 })
 
 test('a damaged login record or dao age costs no save', () => {

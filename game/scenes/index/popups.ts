@@ -5,7 +5,7 @@ import type { Save } from '../../core/save'
 import { check, TITLE, warningOf } from '../../core/saveCheck'
 import { cur, pendingPick } from '../../core/tianShenQi'
 import * as shenqi from '../../overlay/shenqi'
-import { ask, CONFIRM, type Layer, refresh, store, tell } from '../../screen'
+import { ask, CONFIRM, type Layer, refresh, setAside, store, tell } from '../../screen'
 import { get, type Runtime } from '../../ui/runtime'
 import * as guide from '../shared/guide'
 import * as notice from '../shared/notice'
@@ -83,9 +83,11 @@ function showLoadTip(): void {
 
 /** An impossible save is mended or begun anew, and written at once so that it stays so. */
 export function checkSave(save: Save): void {
-  const found = warningOf(check(save))
+  const verdict = check(save)
+  const found = warningOf(verdict)
   if (!found) return
   warning = found
+  if (verdict.over || verdict.breach) setAside()
   store()
 }
 
