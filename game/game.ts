@@ -1,15 +1,8 @@
 // The start-up: runs once, from top to bottom, before the first frame.
 import './scenes/all'
-import { assertPlayable, defaultSave, migrate } from './core/data'
-import { settleAll } from './core/event'
-import { resetAll } from './core/nameReset'
-import { refreshDaily } from './core/random'
-import type { Save } from './core/save'
+import { defaultSave } from './core/data'
 import { audit } from './core/secCheck'
-import * as tianShenQi from './core/tianShenQi'
-import * as tianShi from './core/tianShi'
-import * as zhutian from './core/zhutian'
-import * as zongMen from './core/zongMen'
+import { wake } from './core/wake'
 import { recover, redraw, store } from './screen'
 import { guard, onFault } from './ui/guard'
 import { start } from './ui/loop'
@@ -18,20 +11,6 @@ import { init } from './ui/runtime'
 import { lastLoad, load, restore } from './utils/storage'
 
 const SHARE_TITLE = '栖梧问道录 · 你也来修个仙吧'
-
-/** Brings a save to the present schema and to today, in memory. The order is that of the day's first draws. */
-function wake(save: Save): Save {
-  assertPlayable(save)
-  migrate(save)
-  settleAll(save)
-  refreshDaily(save)
-  tianShenQi.roll(save)
-  tianShi.roll(save)
-  zongMen.enterXian(save)
-  zhutian.settle(save)
-  resetAll(save)
-  return save
-}
 
 const G = init()
 // A stored save that does not wake is set aside, and the copy before it is tried.

@@ -3,15 +3,16 @@
  * checksum, signature. The checksum tells a bad copy, the signature an edited save.
  */
 import { countToday, isToday, leftToday } from './allowance'
-import { assertPlayable, defaultSave, migrate, overwrite, SCHEMA_VERSION } from './data'
+import { defaultSave, migrate, overwrite, SCHEMA_VERSION } from './data'
 import { today } from './day'
 import { getJson, setJson } from './jsonText'
-import { hashStr, renewDaily } from './random'
+import { hashStr, renewDaily, withSeed } from './random'
 import { recordOf, textOf, wholeFrom } from './repair'
 import { done, type Result, refuse } from './result'
 import type { DateKey, Save } from './save'
 import { lzCompress, lzDecompress } from './savecode/lz'
 import { b64UrlToBytes, bytesToB64Url, bytesUtf8, hex8, sign, utf8Bytes, verify } from './saveguard'
+import { wake } from './wake'
 import { refreshZhanLi } from './xiuwei'
 
 export const PREFIX = 'QKSAVE3'
@@ -34,8 +35,11 @@ const UNREADABLE = '密钥内容异常，无法解析'
 
 type Decoded = { ok: true; save: Save } | { ok: false; reason: string }
 
+/** The schema version that stands in the dictionary, whatever the game's is: under another no old code would open. */
+const DICTIONARY_V = 25
+
 /** What every save repeats costs next to nothing: it stands in the dictionary already. */
-const seedBytes = () => utf8Bytes(JSON.stringify(defaultSave()))
+const seedBytes = () => utf8Bytes(JSON.stringify({ ...defaultSave(), v: DICTIONARY_V }))
 
 export function checksum(text: string): string {
   return hex8(hashStr(text))
@@ -83,10 +87,11 @@ export function decode(input?: string | null): Decoded {
   return verify(json, signature) ? parse(json) : rejected('密钥校验未通过，可能已被修改')
 }
 
-/** Replaces the save's content in place. Null, with the save untouched, when the incoming one cannot be played. */
+/** Replaces the save's content in place. Null, with the save untouched, when the incoming one cannot be started. */
 function applyTo(save: Save, incoming: Save): Save | null {
   try {
-    assertPlayable(incoming)
+    // A trial only: on a copy, and on a random stream of its own.
+    withSeed(1, () => wake(JSON.parse(JSON.stringify(incoming))))
     refreshZhanLi(migrate(incoming))
   } catch {
     return null

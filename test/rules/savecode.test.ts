@@ -3,14 +3,26 @@ import { test } from 'node:test'
 import { defaultSave } from '../../game/core/data'
 import { rollInt } from '../../game/core/draws'
 import { range } from '../../game/core/numbers'
-import { mulberry32 } from '../../game/core/random'
+import { mulberry32, next, setSeed } from '../../game/core/random'
 import type { Save } from '../../game/core/save'
 import { checksum, consume, decode, encode, importSave, leftOf } from '../../game/core/savecode'
 import { bytesToB64Url, sign } from '../../game/core/saveguard'
 import { setDay } from '../calendar'
-import { saveOf } from '../fixtures'
+import { fresh, saveOf } from '../fixtures'
 
 const UNREADABLE = '密钥内容异常，无法解析'
+
+/** Exported by version 1.0.30, and never to be made anew: players keep such codes. */
+const FIRST_CODE = `
+  QKSAVE3-8M6fAdHOn86VMS4wLsEzkCHO_AF2z18B0DIwPzI2MDMwNBDCz98Az98TzwJgz99Otgpyz98EfwDP38_fAw7P38_fz99n
+  0s_fAM_fz9_P38_fAOTP38_fz98AAgrP3wRgz9_P38_fSXEH3wDP38_fz9_NH8_fAr8Cv8_fQA7Uz98EI8_fz98HYDMzUADP78_v
+  z-8CFM_vz-_P78_nP0ExQTMsMgGw0E8A0E_QT9BPALjQTzsR0E8XMwDQT9BPBvPQT9BPAOLQT2oIANBP0E96XQHvAcTQTwap0E8A
+  0E8A59BP0E_QT9BP0E_QT_zQTzAy5LqR5qCWB-WtkAYy0E_QTxs00E8AAKDQT9BP0E_QT9BPKpLQTwDQTweW0E_QT9BP0E_QT9BP
+  AtBHdH1w0D_QP9A_0D_QPwDQP9A_0D_QP9A_0D8Wc9A_ANA2emYEANC_0L_QvwCQ0L8A0L_Qvy1V0L_QvwlAyb_JvwDQvwN_A3_Q
+  vwN_A3_QvwNRANC_0L9f49C_0L_Qv9C_0L8AFafQvwkA0L_QvwKT0L_QvwDQv9C_CTYNdtC_AZPQvwGVANC_m8_Qv5EP0L8Gywnh
+  0L8A0L_Qv9C_AerQv9C_0L_QvwDQv9C_wI_QvwGlBtPQv9C_ANC_Ip_Qv9C_0L_Qv9C_0L_gDegBHwEf0L8JAGd1aeFkjFC8sLsz
+  B1BSZXMGSkExfQ-129C8324-0A855F6F
+`
 
 /** A code around a stream that is written by hand. */
 function codeOf(stream: number[], json = ''): string {
@@ -49,6 +61,19 @@ test('the stream’s form is fixed: flags from the lowest bit, distance before l
   const stream = [...literally(head), 0b11011111, ...Buffer.from(tail), 0x00, 0x0f, ...Buffer.from('"}')]
   const json = `${head}${tail}${'a'.repeat(18)}"}`
   assert.deepEqual(opened(codeOf(stream, json)), JSON.parse(json))
+})
+
+test('a code of the first build opens in every later one, also under the next schema', t => {
+  const { v, userName, xiuWei, equipBag } = opened(FIRST_CODE)
+  assert.deepEqual([v, userName, xiuWei.acLev, equipBag], [25, '云栖子', 35, 'A1A3,2'])
+
+  const data = require.cache[require.resolve('../../game/core/data')]!
+  const { exports } = data
+  t.after(() => Object.assign(data, { exports }))
+  data.exports = { ...exports, SCHEMA_VERSION: 26, defaultSave: () => ({ ...exports.defaultSave(), v: 26 }) }
+  const later = fresh<typeof import('../../game/core/savecode')>('game/core/savecode')
+  assert.deepEqual(later.decode(FIRST_CODE), { ok: true, save: opened(FIRST_CODE) })
+  assert.ok(later.decode(encode(saveOf({ v: 26 }))).ok, 'the later build knows the next schema')
 })
 
 test('a code that is refused says why', () => {
@@ -107,6 +132,7 @@ test('an import upgrades the save, takes its place and keeps this device’s cou
   )
   assert.ok(save.xiuWei.zhanLi > 1)
   assert.equal(save.guideShown, undefined)
+  assert.equal(save.realtime.lastDaily, '', 'the day is left to the next start')
   assert.deepEqual([leftOf(save, 'out'), leftOf(save, 'in')], [2, 2])
   assert.deepEqual(
     range(3).map(() => importSave(save, opened(code)).ok),
@@ -114,12 +140,21 @@ test('an import upgrades the save, takes its place and keeps this device’s cou
   )
 })
 
-test('a save that cannot be played replaces nothing and is not counted', () => {
+test('a save that cannot be started replaces nothing, draws nothing and is not counted', () => {
   const save = saveOf({ userName: '云栖子' })
   leftOf(save, 'in')
   const before = JSON.stringify(save)
-  for (const damage of [{ xiuWei: 7 }, { usedTime: null }]) {
+  const noText = { toString: 1 }
+  const damages = [
+    { xiuWei: 7 },
+    { usedTime: null },
+    { realtime: { lastDaily: noText } },
+    // This one fails at the last step, after the day's seed and its draws.
+    { xiuWei: { acLev: 35 }, zhuTian: { list: [{ id: noText }] } },
+  ]
+  const stream = mulberry32(setSeed(16))
+  for (const damage of damages) {
     assert.deepEqual(importSave(save, opened(encode(saveOf(damage)))), { ok: false, msg: UNREADABLE })
-    assert.equal(JSON.stringify(save), before)
+    assert.deepEqual([JSON.stringify(save), next()], [before, stream()])
   }
 })
