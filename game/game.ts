@@ -8,7 +8,7 @@ import { guard, onFault } from './ui/guard'
 import { start } from './ui/loop'
 import { replace } from './ui/router'
 import { init } from './ui/runtime'
-import { lastLoad, load, restore } from './utils/storage'
+import { lastLoad, load, mindOtherPages, restore } from './utils/storage'
 
 const SHARE_TITLE = '栖梧问道录 · 你也来修个仙吧'
 
@@ -29,6 +29,7 @@ audit(
 )
 
 store()
+wx.otherPages?.onWrite(mindOtherPages)
 
 if (wx.showShareMenu) {
   wx.showShareMenu({ menus: ['shareAppMessage'] })

@@ -83,6 +83,13 @@ interface HostCloud {
   }): void
 }
 
+interface HostPages {
+  /** Another page has changed the storage. A page that sleeps may not hear of it. */
+  onWrite(listener: () => void): void
+  /** Ends the play on this page, tells the player why, and offers a new start on what is stored. */
+  giveWay(): void
+}
+
 interface Host {
   createCanvas(): HostCanvas
   createImage(): HostImage
@@ -114,6 +121,8 @@ interface Host {
   openSetting?(options?: HostCallbacks): void
   /** Mini-game host only. */
   cloud?: HostCloud
+  /** Browsers only, where the game may be open more than once. */
+  otherPages?: HostPages
 }
 
 declare const wx: Host

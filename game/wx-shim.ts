@@ -3,6 +3,7 @@
 import { notify, text } from './host/answers'
 import { modalResult, showModal } from './host/dialog'
 import { defineModule, load, root } from './host/modules'
+import { otherPages } from './host/pages'
 import { closePreview, previewImage } from './host/preview'
 import { createCanvas, createImage, getWindowInfo } from './host/screen'
 import {
@@ -58,6 +59,8 @@ const host: Host = {
       localStorage.removeItem(text(key))
     } catch {}
   },
+  // The shell has one page only.
+  ...(window.AndroidBridge ? {} : { otherPages }),
   // The game draws its own toasts, and a web view has no share menu.
   showToast() {},
   showShareMenu() {},

@@ -18,7 +18,7 @@ export let lastLoad: 'ok' | 'new' | 'prev' | 'broken' = 'new'
 
 // Records known to be usable, which spares unpacking them before the next write.
 let written = '' // the last one of this process, whether or not the host kept it
-let checked = '' // the last one of another process
+let standing = '' // the last one that this process has found or left under KEY
 
 /** Whole records that the game could not start on. */
 const unstartable = new Set<string>()
@@ -26,6 +26,7 @@ const unstartable = new Set<string>()
 let unseen = false // load got nothing from under KEY
 let unsure = false // load found no save, which may be the storage's fault
 let cutting = false // a copy has come back cut, and none whole since
+let overtaken = false // another page has played on, and this one writes no more
 
 /** The stored text, '' = none. Asks twice, because a host may fail a read by answering nothing. */
 function read(key: string): string {
@@ -85,7 +86,7 @@ export function load(start: (save: Save) => void = () => {}): Save | null {
   unseen = !main.text
   unsure = false
   if (main.save) {
-    checked = main.text
+    standing = main.text
     lastLoad = 'ok'
     return main.save
   }
@@ -142,11 +143,23 @@ function copy(text: string): void {
 function rotate(next: string): boolean {
   const text = read(KEY)
   if (text && unseen) keep(SUSPECT_KEY, text)
-  if (text && (text === written || text === checked || isUsable(text))) {
-    checked = text
+  if (text && (text === written || text === standing || isUsable(text))) {
+    standing = text
     copy(text)
   } else cutting &&= !answers(next)
   return !cutting
+}
+
+/** All that a record holds but the time of the last start: a page that is opened only to look changes no more. */
+const progressIn = (text: string) => unpack(text).json.replace(/"lastLogin":\d+/, '')
+
+/** Gives way when another page has played on: its record is the save now, and this page's lies behind. */
+export function mindOtherPages(): void {
+  if (overtaken || !wx.otherPages) return
+  const text = read(KEY)
+  if (text === standing || text === written) return
+  overtaken = isUsable(text) && progressIn(text) !== progressIn(standing)
+  if (overtaken) wx.otherPages.giveWay()
 }
 
 /** Writes the whole save; true only when the record reads back as it was written. */
@@ -155,12 +168,14 @@ export function save(data: object): boolean {
     const json = JSON.stringify(data)
     if (!data || !json) return false // load would refuse it
     const text = pack(json)
+    mindOtherPages()
     unsure &&= !mayBeginAnew(text)
-    const free = !unsure && rotate(text)
+    const free = !overtaken && !unsure && rotate(text)
     written = text
     if (!free) return false
     wx.setStorageSync(KEY, text)
     if (!holds(KEY, text)) return false
+    standing = text
     unseen = false
     return true
   } catch {

@@ -97,3 +97,12 @@ test('a start on which the storage cannot be read leaves the save to the next on
     played.restart().sees('云栖子')
   }
 })
+
+test('only a browser has other pages: elsewhere the running game is the save', () => {
+  for (const host of ['mini', 'shell'] as const) {
+    const game = startGame({ save: { userName: '云栖子', xiuWei: { acLev: 1 } }, host })
+    game.phone.storage.set(KEY, JSON.stringify(saveWith({ userName: '远客' })))
+    game.tap('每日悟道')
+    assert.equal(game.saved().userName, '云栖子', host)
+  }
+})
