@@ -133,7 +133,9 @@ function copy(text: string): void {
     return
   }
   const left = read(PREV_KEY)
-  cutting ||= left || before ? text.startsWith(left) : !answers(text)
+  // Where nothing stood, a copy cut to nothing leaves no trace.
+  const isCut = left || before ? text.startsWith(left) : !answers(text)
+  if (isCut) cutting = true
 }
 
 /**
@@ -146,7 +148,9 @@ function rotate(next: string): boolean {
   if (text && (text === written || text === standing || isUsable(text))) {
     standing = text
     copy(text)
-  } else cutting &&= !answers(next)
+  } else if (cutting) {
+    cutting = !answers(next)
+  }
   return !cutting
 }
 
