@@ -9,7 +9,6 @@ import { getJson, overwrite, setJson } from '../../game/core/data'
 import type { Save } from '../../game/core/save'
 import type * as Router from '../../game/ui/router'
 import type * as Runtime from '../../game/ui/runtime'
-import { SUSPECT_KEY } from '../../game/utils/storage'
 import { ENTRIES } from '../entries'
 import { type Game, saveWith, startGame } from '../host'
 import { describe } from '../host/realm'
@@ -64,7 +63,7 @@ const shown = new Set<string>()
 
 function troubleWith(record: string): string[] {
   const started = startGame({ save: record, display: DISPLAY, faulty: true })
-  if (started.phone.storage.has(SUSPECT_KEY)) return [`the save is set aside: ${started.faults}`]
+  if (started.runtime.saveLoad !== 'ok') return [`the save is not loaded: ${started.faults}`]
   const trouble = troubleOf(started)
   const woken = JSON.stringify(heldBy(started))
   if (shown.has(woken)) return trouble
