@@ -61,14 +61,20 @@ export function spendJiYuan(save: Save, n: number, note: string): boolean {
   return true
 }
 
+const roomOf = (save: Save) => Math.max(0, Math.floor(JY_MAX - getJiYuan(save)))
+
+/** Why nothing may be sold for so much, '' = it may. A reward is cut at `JY_MAX`, but goods are paid in full. */
+export function saleGate(save: Save, price: number): string {
+  return price > roomOf(save) ? `所得将使机缘超出上限（${num(save, JY_MAX)}），请先花用一些...` : ''
+}
+
 /**
  * Answers what was credited, which ends where the balance reaches `JY_MAX`. A negative amount takes fortune away
  * without asking for the balance; what is no number is not booked.
  */
 export function gainJiYuan(save: Save, n: number, note: string): number {
   if (!Number.isFinite(n)) return 0
-  const room = Math.max(0, Math.floor(JY_MAX - getJiYuan(save)))
-  const credited = Math.min(n, room)
+  const credited = Math.min(n, roomOf(save))
   _ledger(save, credited, note)
   return credited
 }

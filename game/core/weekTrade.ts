@@ -28,8 +28,9 @@ export interface Trade {
   terms: Terms
   /** False, changing nothing, when the player can't pay. */
   spend(cost: number): boolean
-  /** Answers what was credited. */
-  gain(amount: number): number
+  /** For a currency with a cap: why so much cannot be credited, '' = it can. */
+  saleGate?(amount: number): string
+  gain(amount: number): void
   says: {
     unit: string
     howManyToBuy: string
@@ -163,8 +164,11 @@ export function sellPieces(save: Save, trade: Trade, wanted: number): Sold {
   if (count <= 0) return refuseSale(says.nothingHeld)
   if (!(wanted >= 1)) return refuseSale(says.howManyToSell)
   const n = Math.min(Math.floor(wanted), count)
+  const gain = n * price
+  const full = trade.saleGate?.(gain)
+  if (full) return refuseSale(full)
   record.count -= n
-  const gain = trade.gain(n * price)
+  trade.gain(gain)
   return done(says.sold(n, price, gain), { n, price, gain })
 }
 

@@ -81,10 +81,7 @@ export function make({ id, name, unit, cur, buyPrice, buyMaxBase, sellMin, sellM
     record: state(save),
     terms: { buyMax: buyMax(save), buyPrice, min: sellMin, max: sellMax },
     spend: cost => spend(save, cost, name),
-    gain: amount => {
-      gain(save, amount, name)
-      return amount
-    },
+    gain: amount => gain(save, amount, name),
     says: {
       unit,
       howManyToBuy: `请选择要买入的${name}数量...`,

@@ -6,6 +6,7 @@ import { countInBag } from '../../game/core/items'
 import { getDyLedger } from '../../game/core/jinXing'
 import { range } from '../../game/core/numbers'
 import { daySeed, mulberry32 } from '../../game/core/random'
+import type { Result } from '../../game/core/result'
 import type { Save } from '../../game/core/save'
 import * as market from '../../game/pkgPlay/core/market'
 import { setDay } from '../calendar'
@@ -200,10 +201,27 @@ test('fortune paid and earned counts for the achievements; dao-yun and refusals 
   assert.equal(seller.stats.sell, 225)
 })
 
-test('a full purse is told only the fortune that it took in', () => {
-  const full = () => player(3, { jiaoYiJin: JY_MAX - 10, equipBag: 'A3A0,2' })
-  assert.equal(market.huiShou(full(), 'A3A0', false).msg, '回收成功，获得10机缘')
-  assert.equal(market.huiShouBatch(full(), [], [0]).msg, '批量回收成功：1 种共 2 件，获得 10机缘')
+test('a sale whose fortune the purse cannot take whole takes nothing', () => {
+  const sales: [sell: (save: Save) => Result, worth: number][] = [
+    [save => market.huiShou(save, 'A3A0', false), 45],
+    [save => market.huiShou(save, 'A3A0', false, { recycleMul: 2 }), 90],
+    [save => market.huiShou(save, 'B0A0', true), 45],
+    [save => market.huiShouBatch(save, [], [0, 5]), 225], // and two divine swords, for dao-yun
+    [save => market.huiShou(save, 'A12A5', false), 0],
+  ]
+  const goods = ({ equipBag, danYaoBag, yiJing, daoYun, usedPoint, stats }: Save) =>
+    JSON.stringify([equipBag, danYaoBag, yiJing, daoYun, usedPoint, stats])
+  for (const [sell, worth] of sales) {
+    const save = hoarder(10)
+    if (worth > 0) {
+      const before = goods(save)
+      save.jiaoYiJin = JY_MAX - worth + 1
+      assert.deepEqual(sell(save), { ok: false, msg: '所得将使机缘超出上限（10000000），请先花用一些...' })
+      assert.equal(goods(save), before)
+    }
+    save.jiaoYiJin = JY_MAX - worth
+    assert.deepEqual([sell(save).ok, getJiYuan(save)], [true, JY_MAX])
+  }
 })
 
 test('a lock keeps a code out of every sale, for up to 200 codes', () => {

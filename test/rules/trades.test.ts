@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { JY_MAX } from '../../game/core/config'
 import * as tablets from '../../game/core/daoYunJian'
 import { getJiYuan, getLedger } from '../../game/core/economy'
 import { getDyLedger } from '../../game/core/jinXing'
@@ -86,6 +87,18 @@ test('青龙 raises a price as it is drawn, and a hair below the half rounds dow
     prices.map(({ p }) => p),
     [56, 169],
   )
+})
+
+test('contracts that a full purse cannot be paid for stay in hand', () => {
+  setDay(TUE)
+  const save = trader(3, {
+    jiaoYiJin: JY_MAX - 400,
+    lingQi: { week: MON, count: 3, days: [{ d: TUE, p: 200 }] },
+  })
+  assert.equal(lingqi.sell(save, 3).msg, '所得将使机缘超出上限（10000000000），请先花用一些...')
+  assert.deepEqual([save.lingQi.count, getLedger(save).count], [3, 0])
+  assert.equal(lingqi.sell(save, 2).gain, 400)
+  assert.deepEqual([save.lingQi.count, getJiYuan(save)], [1, JY_MAX])
 })
 
 test('the ascension buys back what is held, even from an earlier week', () => {

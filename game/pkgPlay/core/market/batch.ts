@@ -2,7 +2,7 @@
 // no realm or no category means any.
 import { bump } from '../../../core/achieve'
 import { _levelStr, qualityColors, qualityNames } from '../../../core/config'
-import { gainJiYuan } from '../../../core/economy'
+import { gainJiYuan, saleGate } from '../../../core/economy'
 import { takeFromBags } from '../../../core/items'
 import { addDaoYunRaw } from '../../../core/jinXing'
 import { sum } from '../../../core/numbers'
@@ -99,16 +99,15 @@ function worthOf(rows: readonly RecycleRow[]): Proceeds {
   }
 }
 
-function sumUp(save: Save, rows: readonly RecycleRow[], { value, daoYun } = worthOf(rows)): BatchSum {
+function sumUp(save: Save, rows: readonly RecycleRow[]): BatchSum {
+  const { value, daoYun } = worthOf(rows)
   const gains = [value > 0 && `${num(save, value)}机缘`, daoYun > 0 && `${daoYun}道韵`]
   return { kinds: rows.length, count: piecesOf(rows), value, daoYun, gain: gains.filter(Boolean).join(' + ') }
 }
 
-function payFor(save: Save, rows: readonly RecycleRow[]): Proceeds {
-  const { value, daoYun } = worthOf(rows)
-  const credited = value > 0 ? gainJiYuan(save, value, '万宝楼批量回收') : 0
+function pay(save: Save, { value, daoYun }: Proceeds): void {
+  if (value > 0) gainJiYuan(save, value, '万宝楼批量回收')
   addDaoYunRaw(save, daoYun, '万宝仙坊批量回收 · 神品')
-  return { value: credited, daoYun }
 }
 
 /** What `huiShouBatch` would take and pay. */
@@ -124,12 +123,15 @@ export function batchPreview(save: Save, ...[tiers, qds, cats, bonus]: Choice): 
 export function huiShouBatch(save: Save, ...[tiers, qds, cats, bonus]: Choice): Result<BatchSum> {
   if (!qds?.length) return refuse('请先勾选要回收的品质（可多选）！')
   const rows = batchCandidates(save, tiers, qds, cats, bonus)
+  const full = saleGate(save, worthOf(rows).value)
+  if (full) return refuse(full)
   const items = rows.filter(row => row.cat !== YJ_CAT)
   const intents = rows.filter(row => row.cat === YJ_CAT)
   const taken = [...takeFromBags(save, items), ...intents]
   if (taken.length === 0) return refuse('没有符合条件的宝物可回收！')
   removeAllFromStock(save, intents)
-  const sold = sumUp(save, taken, payFor(save, taken))
+  const sold = sumUp(save, taken)
+  pay(save, sold)
   bump(save, 'sell', sold.value)
   return done(`批量回收成功：${sold.kinds} 种共 ${sold.count} 件，获得 ${sold.gain}`, sold)
 }

@@ -1,7 +1,7 @@
 // 回收: what the market would buy back, and selling one piece of it.
 import { bump } from '../../../core/achieve'
 import { daoYunDanGain, QD_SHEN, xianDanTier } from '../../../core/config'
-import { gainJiYuan } from '../../../core/economy'
+import { gainJiYuan, saleGate } from '../../../core/economy'
 import {
   BAG_KEYS,
   type BagEntry,
@@ -97,16 +97,18 @@ export function bagList(save: Save, bonus?: BonusGiven): RecycleRow[] {
   return offers.map(offer => ({ ...offer, locked: locks.has(offer.code) }))
 }
 
-function forFortune(save: Save, price: number, note: string): Result<Proceeds> {
-  const value = gainJiYuan(save, price, note)
+function forFortune(save: Save, value: number, note: string, handOver: () => void): Result<Proceeds> {
+  const full = saleGate(save, value)
+  if (full) return refuse(full)
+  handOver()
+  gainJiYuan(save, value, note)
   return done(`回收成功，获得${num(save, value)}机缘`, { value, daoYun: 0 })
 }
 
 function recycleIntent(save: Save, code: ItemCode): Result<Proceeds> {
   const offer = _yjList(save).find(offer => offer.code === code)
   if (!offer) return refuse('未找到可以回收的意境（已装配的需先卸下）！')
-  yijing.removeFromStock(save, code, 1)
-  return forFortune(save, offer.huiShou, '万宝楼回收意境')
+  return forFortune(save, offer.huiShou, '万宝楼回收意境', () => yijing.removeFromStock(save, code, 1))
 }
 
 function recycleItem(save: Save, code: ItemCode, recycleMul: number): Result<Proceeds> {
@@ -114,8 +116,9 @@ function recycleItem(save: Save, code: ItemCode, recycleMul: number): Result<Pro
   if (held < 1) return refuse('未找到可以回收的宝物！')
   const { count, huiShou, daoYun } = itemOffer(save, { code, count: held }, recycleMul)
   if (count < 1) return refuse(GEM_KEEP_MSG)
-  removeFromBag(save, code, 1)
-  if (daoYun === 0) return forFortune(save, huiShou, '万宝楼回收')
+  const handOver = () => removeFromBag(save, code, 1)
+  if (daoYun === 0) return forFortune(save, huiShou, '万宝楼回收', handOver)
+  handOver()
   addDaoYunRaw(save, daoYun, '万宝仙坊回收 · 神品')
   return done(`回收成功，获得 ${daoYun} 道韵`, { value: 0, daoYun })
 }
