@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import { dayAdd } from '../../game/core/day'
 import { salted } from '../../game/core/draws'
 import { getJiYuan, getLedger } from '../../game/core/economy'
 import { qdOf } from '../../game/core/items'
@@ -136,6 +137,20 @@ test('a pill waits in the furnace until it is taken, and blocks the next brew', 
   assert.equal(refusal(), '五太炼丹每日限炼 1 次，请明日再试...')
   zhen.clearBreakCut(save)
   assert.equal(zhen.hasBreakCut(save), false)
+})
+
+test('brewed and taken day after day, a pill of either kind comes in every size', () => {
+  const save = immortal(10, { jiaoYiJin: 10 * RICH })
+  const sizes: Record<string, Set<unknown>> = { 太初丹: new Set(), 太极丹: new Set() }
+  for (const day of range(200)) {
+    save.seedDay = dayAdd(FRIDAY, day)
+    setDay(save.seedDay)
+    zhen.refine(save)
+    const pill = zhen.take(save)
+    assert.ok(pill.ok)
+    sizes[pill.name]?.add(pill.n)
+  }
+  for (const name in sizes) assert.deepEqual(sizes[name], new Set(range(9, 2)), name)
 })
 
 test('a pill pays by the realm of its brewing, and at 道祖境 cultivation becomes dao-yun', () => {

@@ -95,6 +95,8 @@ export function refine(save: Save, discount = 0): (WuTaiPill & { ok: true; price
   if (refineLeft(save) < 1) return refuse(`五太炼丹每日限炼 ${wuTaiDayMax} 次，请明日再试...`)
   const price = refinePrice(save, discount)
   if (!spendJiYuan(save, price, '万宝仙坊·五太炼丹')) return refuse('机缘不足，无法炼丹！')
+  // One salt is one stream: the draw that chooses the kind would choose the size too.
+  if (record.takeSalt === record.refineSalt) record.takeSalt++
   const kind = salted(save, record.refineSalt++, () => rollWeighted(wuTaiWeights))
   record.pend = `H${djjOf(save)}${wuTaiSlots[kind]}${QD_XIAN}`
   countToday(record.refine)
