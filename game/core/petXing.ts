@@ -26,11 +26,14 @@ const RENAME_PER_DAY = 1
 
 const GEN_XIAN = 4
 
+/** White space inside a name stays, a run of it as one space. */
+const tidied = (name: unknown) => textOf(name).trim().replace(/\s+/g, ' ')
+
 export function state(save: Save): PetXing {
   const stored = recordOf(save.petXing)
   save.petXing = Object.assign(stored, {
     on: wholeList(stored.on, LC_NAMES.length, Boolean),
-    names: wholeList(stored.names, LC_NAMES.length, textOf),
+    names: wholeList(stored.names, LC_NAMES.length, tidied),
     day: wholeList(stored.day, LC_NAMES.length, dayNOf),
   })
   return save.petXing
@@ -107,9 +110,9 @@ export function renameLeft(save: Save, type: number): number {
   return leftToday(state(save).day[type], RENAME_PER_DAY)
 }
 
-/** For a name that has passed the naming gate. White space inside it stays, but does not count as length. */
+/** For a name that has passed the naming gate. Its spaces do not count as length. */
 export function rename(save: Save, type: number, typed?: string): Result {
-  const name = textOf(typed).trim()
+  const name = tidied(typed)
   if (!state(save).on[type]) return refuse(`${LC_NAMES[type]}尚未化形...`)
   if (!fitsLength(squeeze(name), NAME_MIN, NAME_MAX)) return refuse(`名字须 ${NAME_MIN}~${NAME_MAX} 字...`)
   if (name.includes(HEAVEN)) return refuse(`名字不可用「${HEAVEN}」...`)

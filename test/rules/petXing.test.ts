@@ -65,3 +65,13 @@ test('a human form is renamed once a day, also when the clock goes back', () => 
   setDay('20250311')
   assert.equal(rename(save, 0, '阿青').ok, true)
 })
+
+test('a run of white space in a name is one space, also in a name that is already stored', () => {
+  const save = owner(100, [46, 0, 0, 0])
+  const long = `小${' \n\u3000\t'.repeat(175)}青`
+  xing(save, 0)
+  assert.equal(rename(save, 0, long).msg, '已化名「小 青」')
+  assert.equal(save.petXing.names[0], '小 青')
+  save.petXing.names[0] = long
+  assert.equal(entity(save, 0)?.name, '小 青')
+})
