@@ -11,7 +11,7 @@ import { isIndex, sum } from './numbers'
 import { isRecord } from './repair'
 import { done, type Result, refuse } from './result'
 import type { Save, Stats } from './save'
-import { num } from './unit'
+import { inMortalUnits, num } from './unit'
 
 export { CATS } from './achieve/goals'
 export { DEFS, stat }
@@ -47,7 +47,8 @@ export function rows(save: Save): GoalRow[] {
   const records = recordsOf(save)
   const metrics = stat(save)
   return DEFS.map(goal => {
-    const { id, name, desc, cat, target, reward } = goal
+    const { id, name, cat, m, target, reward } = goal
+    const desc = m === 'buy' || m === 'sell' ? inMortalUnits(save, goal.desc) : goal.desc
     const progress = Math.min(valueFor(goal, metrics), target)
     return { id, name, desc, cat, target, reward, progress, done: !!records[id], got: !!records[id]?.got }
   })

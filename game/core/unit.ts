@@ -25,6 +25,11 @@ export function num(save: Save | null | undefined, n: unknown): string {
   return v < 0 && units > 0 ? `-${text}` : text
 }
 
+/** For a text that names fortune as it is stored: an immortal reads its 机缘 as 仙缘, a thousand times as much. */
+export function inMortalUnits(save: Save, text: string): string {
+  return isXian(save) ? `${text}（按凡界单位计）` : text
+}
+
 /** 机缘 reads 仙缘 and 修为 reads 道行. The words keep their length, so a text keeps its width. */
 export function swap(save: Save | null | undefined, s: unknown): string {
   const text = s === undefined || s === null ? '' : String(s)

@@ -111,6 +111,20 @@ test('a goal is reached once it is recorded, and stays so', () => {
   )
 })
 
+test('the stars of a mortal earn the mortal ranks at the ascension, and only the first immortal one', () => {
+  const ranks = (save: Save) => check(save).filter(id => id.includes('duan'))
+  const ascended = saveOf({ xiuWei: { acLev: 100 }, yiJingPaiWei: '{"star":150,"djj":9}' })
+  assert.deepEqual(ranks(ascended), ['duan1', 'duan2', 'duan3', 'duan4', 'duan5', 'duan6', 'xduan1'])
+  ascended.yiJingPaiWei = '{"star":19,"djj":10}'
+  assert.deepEqual(ranks(ascended), ['xduan2', 'xduan3'])
+})
+
+test('the goals of the market tell an immortal that they count in mortal units', () => {
+  const marked = (acLev: number) =>
+    rows(saveOf({ xiuWei: { acLev } })).filter(({ desc }) => desc.endsWith('机缘（按凡界单位计）'))
+  assert.deepEqual([marked(99).length, marked(100).length], [0, 6])
+})
+
 test('every quality up to the best one counts as made', () => {
   const save = defaultSave()
   markQd(save, 2)

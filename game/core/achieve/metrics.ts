@@ -60,12 +60,11 @@ function counters(save: Save) {
 
 function fights(save: Save) {
   const ladder = recordIn(save, 'yiJingPaiWei')
-  const yjStar = amountOf(ladder.star)
   const kills = Object.values(recordIn(save, 'boss').kills ?? [])
   return {
     pvpWin: highest([ladder.w, recordIn(save, 'pvp').w]),
-    yjStar,
-    xjDuan: isXian(save) ? yijing.duanWei(yjStar, true).daDuan + 1 : 0,
+    yjStar: amountOf(ladder.star),
+    xjDuan: isXian(save) ? yijing.duanWei(yijing.xianStar(save), true).daDuan + 1 : 0,
     bossKill: sum(kills.map(amountOf)),
   }
 }

@@ -139,6 +139,12 @@ function starAfterRise(star: number, from: number, to: number): number {
   return star >= DADAO_1STAR ? DADAO_1STAR : dropDuan(star, DROP_PER_REALM * (to - from))
 }
 
+/** The stars that count for an immortal's rank. Until its next reading the ladder may still hold a mortal's. */
+export function xianStar(save: Save): number {
+  const { star, djj = xianYuOpenDjj } = readPaiWei(save)
+  return djj < xianYuOpenDjj ? XIAN_JIANG_STAR : star
+}
+
 /**
  * The ladder record, settled for today and for all realms gained since the last reading. A copy: whoever changes it
  * writes it back with `savePaiWei`.

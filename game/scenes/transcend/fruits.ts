@@ -2,7 +2,7 @@
 import { gongChiPer } from '../../core/config'
 import type { Save } from '../../core/save'
 import { type FruitRow, refundAll, select, type TranscendInfo } from '../../core/transcend'
-import { isXian } from '../../core/unit'
+import { inMortalUnits } from '../../core/unit'
 import {
   ask,
   type Block,
@@ -53,11 +53,9 @@ function fruitRow(fruit: FruitRow, tp: number): Block {
   })
 }
 
-/** An immortal reads 机缘 as 仙缘, which is a thousand times as much; the fortune of a new life is a mortal's. */
+/** The fortune of a new life is a mortal's. */
 function withUnit(save: Save, fruit: FruitRow): FruitRow {
-  return fruit.group === 'tianYuan' && isXian(save)
-    ? { ...fruit, note: `${fruit.note}（按凡界单位计）` }
-    : fruit
+  return fruit.group === 'tianYuan' ? { ...fruit, note: inMortalUnits(save, fruit.note) } : fruit
 }
 
 function askRefund({ open, refundBack }: TranscendInfo): void {
