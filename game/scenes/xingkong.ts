@@ -25,10 +25,12 @@ import {
   type Block,
   type Blocks,
   balance,
+  bringIntoView,
   button,
   buttons,
   card,
   columns,
+  focused,
   GAP,
   GOLD,
   INK,
@@ -38,6 +40,7 @@ import {
   resultPanel,
   Screen,
   SIZE,
+  stack,
   store,
   TITLE,
   text,
@@ -59,11 +62,16 @@ function legend(start: string, quarters: readonly { short: string; color: string
   return columns([{ short: start, color: HOST_COLOR }, ...quarters].map(entry))
 }
 
+/** The continents push a roll's result below the fold of a small phone. The ring stays put: its centre tells. */
+function onRoll(): void {
+  const rolled = act(roll, { ...ON_PANEL, onDone: ({ event }) => (st.battle = event?.battle ?? null) })
+  if (rolled.ok) bringIntoView()
+}
+
 function rollButton({ xian, canRoll, rollLeft, rollMax }: SkyInfo): Block {
   const label = canRoll
     ? `${xian ? '掷骰游历' : '掷骰环游'}（今日剩余 ${rollLeft}/${rollMax}）`
     : '今日已掷骰 · 明日再来'
-  const onRoll = () => act(roll, { ...ON_PANEL, onDone: ({ event }) => (st.battle = event?.battle ?? null) })
   return button(label, onRoll, { ...GOLD, greyed: !canRoll })
 }
 
@@ -115,8 +123,7 @@ function immortalFace(save: Save, sky: ImmortalSky): Blocks {
     legend(XIAN_HOST, ZHOUS),
     rollButton(sky),
     meditateButton(save, sky),
-    st.battle && battleCard(st.battle),
-    resultPanel(st.result),
+    st.result && focused(stack([st.battle && battleCard(st.battle), resultPanel(st.result)], GAP.apart)),
     notes(immortalRules(sky)),
   ]
 }

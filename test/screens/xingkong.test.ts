@@ -5,7 +5,7 @@ import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Save, XingKong } from '../../game/core/save'
 import { nameOf } from '../../game/core/xingKong'
-import { type Game, type Part, saveWith, startOn } from '../host'
+import { DAY, type Game, type Part, saveWith, startOn } from '../host'
 import { middle } from '../host/canvas'
 
 function inSky(acLev: number, xingKong: Part<XingKong> = {}, more: Part<Save> = {}): Game {
@@ -106,6 +106,24 @@ test('the card of a fight stands until a roll that meets none', () => {
     game.wait(24 * 60 * 60 * 1000)
   }
   assert.match(fought.join(), /true,false/)
+})
+
+test('on a small phone a roll brings its result into view, with the card of its fight', () => {
+  for (const display of [
+    { width: 390, height: 664 },
+    { width: 320, height: 568 },
+  ]) {
+    const game = startOn('xingkong', { save: { xiuWei: { acLev: 100 } }, display })
+    for (let day = 0; day < 10; day++) {
+      game.scrollTo('今日剩余')
+      game.tap('今日剩余')
+      game.sees('掷出', '· 游历【')
+      if (game.shows(/【(三界妖魔|地府|天界)】/)) game.sees(/^(战胜|未克敌（伤害 \d+%）)$/)
+      game.back()
+      game.wait(DAY)
+      game.open('xingkong')
+    }
+  }
 })
 
 test('each world has its notice', () => {
