@@ -1,7 +1,7 @@
 // Sets a text into lines, once: pieces in colours of their own, tags among them, cut or made smaller where asked.
 import { isLight, rainbow } from '../ui/colors'
 import { get } from '../ui/runtime'
-import { advance, drawShown, shown } from '../ui/text'
+import { advance, breakLines, drawShown, shown } from '../ui/text'
 import type { Box, Nothing } from './layout'
 import { GROUND, INK, RADIUS, SIZE } from './look'
 import type { Pen } from './pen'
@@ -38,13 +38,6 @@ const SMALLEST = 18
 const MIDDLE = 0.36
 /** Between a text and the edge of its ground, and before a tag. */
 const INSET = 8
-
-/**
- * What no line break parts: a number or a Latin word, with the marks that open before it and close after it.
- * A dot between two phrases is one of these: at the head of a line it would read as a new paragraph's.
- */
-const WORD =
-  /[（「【〔《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*|.)[，。、；：！？）」】〕》”…)%.,!?]*(?: ?·)?/gu
 
 /** A piece of one line in one look. */
 interface Run {
@@ -86,39 +79,25 @@ function lookOf(span: Span, style: TextStyle, scale: number): Look {
   }
 }
 
-function breakLines(spans: Span[], style: TextStyle, width: number, scale: number): Run[][] {
+function setLines(spans: Span[], style: TextStyle, width: number, scale: number): Run[][] {
   const lines: Run[][] = [[]]
+  let x = 0 // of the next run
 
-  /** Behind what stands, or on a new line; a word that is longer than any line breaks anywhere. */
-  function put(word: string, look: Look, w = widthOf(word, look)): void {
-    const line = lines[lines.length - 1]
-    const last = line[line.length - 1]
-    const goesOn = last?.look === look
-    const x = endOf(line) + (last && !goesOn && look.ground ? INSET : 0)
-    const needs = goesOn ? w : w + 2 * marginOf(look)
-    if (x + needs > width && last) {
-      lines.push([])
-      if (word.trim()) put(word, look, w)
-    } else if (needs > width && Array.from(word).length > 1) {
-      for (const char of word) put(char, look)
-    } else if (goesOn) {
-      last.text += word
-      last.w += w
-    } else {
-      line.push({ text: word, x, w: needs, look })
-    }
+  function newLine(): void {
+    lines.push([])
+    x = 0
   }
 
   for (const span of spans) {
     const look = lookOf(span, style, scale)
-    const paragraphs = shown(span.text).split(/\r?\n/)
-    paragraphs.forEach((paragraph, i) => {
-      if (i > 0) lines.push([])
-      if (!paragraph) return
-      const w = widthOf(paragraph, look)
-      if (span.tag || endOf(lines[lines.length - 1]) + w + 3 * marginOf(look) <= width)
-        put(paragraph, look, w)
-      else for (const word of paragraph.match(WORD) ?? []) put(word, look)
+    const text = shown(span.text)
+    const margins = 2 * marginOf(look)
+    const last = lines[lines.length - 1]
+    x = last.length > 0 ? endOf(last) + marginOf(look) : 0
+    if (span.tag && x > 0 && x + widthOf(text, look) + margins > width) newLine()
+    breakLines(get()!.ctx, text, width - margins, look, x).forEach((piece, i) => {
+      if (i > 0) newLine()
+      if (piece.text) lines[lines.length - 1].push({ text: piece.text, x, w: piece.w + margins, look })
     })
   }
   return lines
@@ -141,7 +120,7 @@ function cutShort(line: Run[], width: number): void {
 
 /** How much smaller the text must get to stand on one line. */
 function scaleToFit(spans: Span[], style: TextStyle, width: number): number {
-  const widest = Math.max(...breakLines(spans, style, Infinity, 1).map(endOf))
+  const widest = Math.max(...setLines(spans, style, Infinity, 1).map(endOf))
   return widest <= width ? 1 : Math.max(width / widest, Math.min(1, SMALLEST / (style.size ?? SIZE.body)))
 }
 
@@ -162,7 +141,7 @@ export function typeset(text: Text, style: TextStyle, width: number): Box {
   const spans = spansOf(text)
   const scale = style.fit ? scaleToFit(spans, style, width) : 1
   // Widths are sums of fractions: a text that was measured to fit must not break over the last bit.
-  const lines = breakLines(spans, style, width + 0.01, scale)
+  const lines = setLines(spans, style, width + 0.01, scale)
   if (style.lines && lines.length > style.lines) {
     lines.length = style.lines
     cutShort(lines[style.lines - 1], width)

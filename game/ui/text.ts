@@ -96,44 +96,66 @@ export function advance(ctx: CanvasRenderingContext2D, text: string, size: numbe
   return width
 }
 
-/** Where a line that starts at `from` ends. Widths grow with every character, so halving finds the place. */
-function lineEnd(
-  ctx: CanvasRenderingContext2D,
-  chars: string[],
-  from: number,
-  maxWidth: number,
-  tail = '',
-): number {
-  const fits = (to: number) => ctx.measureText(chars.slice(from, to).join('') + tail).width <= maxWidth
-  if (fits(chars.length)) return chars.length
-  let low = from
-  let high = chars.length - 1
-  while (low < high) {
-    const middle = (low + high + 1) >> 1
-    if (fits(middle)) low = middle
-    else high = middle - 1
-  }
-  return low
+/**
+ * What no line break parts: a number with its magnitude or a Latin word, with the marks that open before it and close
+ * after it. A dot between two phrases is one of these: at the head of a line it would read as a new paragraph's.
+ */
+const WORD =
+  /[（「【〔《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*[万亿兆京垓]?|.)[，。、；：！？）」】〕》”…)%.,!?]*(?: ?·)?/gu
+
+interface Line {
+  text: string
+  w: number
 }
 
-function breakLines(ctx: CanvasRenderingContext2D, text: string, maxWidth: number, css: string): string[] {
-  ctx.font = css
-  const lines: string[] = []
-  for (const paragraph of text.split('\n')) {
-    const chars = Array.from(paragraph)
-    let from = 0
-    do {
-      // A character that is wider than the line still gets one.
-      const to = Math.max(from + 1, lineEnd(ctx, chars, from, maxWidth))
-      lines.push(chars.slice(from, to).join(''))
-      from = to
-    } while (from < chars.length)
+/**
+ * Breaks a shown text into lines, for blocks, dialogs, messages and notices alike. Where `taken` of the first line is
+ * filled already, that line may stay empty.
+ */
+export function breakLines(
+  ctx: CanvasRenderingContext2D,
+  text: string,
+  width: number,
+  { size, bold }: { size: number; bold?: boolean },
+  taken = 0,
+): Line[] {
+  const lines: Line[] = [{ text: '', w: 0 }]
+
+  function newLine(): void {
+    lines.push({ text: '', w: 0 })
+    taken = 0
   }
-  if (lines.length > 1 && text.endsWith('\n')) lines.pop()
+
+  function add(piece: string, w: number): void {
+    const line = lines[lines.length - 1]
+    line.text += piece
+    line.w += w
+    taken += w
+  }
+
+  /** Behind what stands, or on a new line; a word that is longer than any line breaks anywhere. */
+  function put(word: string): void {
+    const w = advance(ctx, word, size, bold)
+    if (taken > 0 && taken + w > width) {
+      newLine()
+      if (word.trim()) put(word)
+    } else if (w > width && Array.from(word).length > 1) {
+      for (const char of word) put(char)
+    } else {
+      add(word, w)
+    }
+  }
+
+  text.split(/\r?\n/).forEach((paragraph, i) => {
+    if (i > 0) newLine()
+    const w = advance(ctx, paragraph, size, bold)
+    if (taken + w <= width) add(paragraph, w)
+    else for (const word of paragraph.match(WORD) ?? []) put(word)
+  })
   return lines
 }
 
-/** The lines of a text at a width; they may break between any two characters. Do not change the list. */
+/** The lines of a text at a width; a line break at its end begins no new one. Do not change the list. */
 export function wrap(
   ctx: CanvasRenderingContext2D,
   str: unknown,
@@ -141,17 +163,27 @@ export function wrap(
   size: number,
   bold?: boolean,
 ): string[] {
-  const { css, wrapped } = fontOf(size, bold)
+  const { wrapped } = fontOf(size, bold)
   const text = shown(str)
   const known = wrapped.get(text)
   if (known?.width === maxWidth) return known.lines
-  return keep(wrapped, text, { width: maxWidth, lines: breakLines(ctx, text, maxWidth, css) }).lines
+  const lines = breakLines(ctx, text.replace(/\r?\n$/, ''), maxWidth, { size, bold }).map(line => line.text)
+  return keep(wrapped, text, { width: maxWidth, lines }).lines
 }
 
+/** Widths grow with every character, so halving finds the place. */
 function cutTo(ctx: CanvasRenderingContext2D, text: string, maxWidth: number, css: string): string {
   ctx.font = css
   const chars = Array.from(text)
-  return `${chars.slice(0, lineEnd(ctx, chars, 0, maxWidth, '…')).join('')}…`
+  const cutAt = (end: number) => `${chars.slice(0, end).join('')}…`
+  let low = 0
+  let high = chars.length - 1
+  while (low < high) {
+    const middle = (low + high + 1) >> 1
+    if (ctx.measureText(cutAt(middle)).width <= maxWidth) low = middle
+    else high = middle - 1
+  }
+  return cutAt(low)
 }
 
 /** The text, cut with "…" where it is too wide. */

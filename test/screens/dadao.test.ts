@@ -76,7 +76,7 @@ test('the pages run from the named daos to the last modifier, and a tap buys the
   game.seesNot('赤木之道')
   for (let taps = 0; taps < 50; taps++) game.tap('下一页 ›')
   game.sees('51 / 51', '妖木之道')
-  game.play('妖印之道', '焚韵参道，领悟【妖印之道】（消耗 3 道韵）')
+  game.play('妖印之道', /焚韵参道，领悟【妖印之道】（消耗 3 ?道韵）/)
   assert.deepEqual([owned(game.saved(), 2999), game.saved().daoYun], [true, 7])
   game.play('妖印之道', '此道已领悟...')
   game.back()

@@ -48,7 +48,7 @@ test('a zone is bought as far as the balance goes, from its first missing star',
   game.tap('天魁')
   game.sees('已入体', '天罡 · 第 1/9 颗')
   game.tap('引入整区 · 3 颗')
-  game.sees('天罡尚余 8 颗未入体，本次自天罡 起按序连引 3 颗，共耗 54 道韵（现有 60）。余额不足引满整区')
+  game.sees(/天罡尚余 8 颗未入体，本次自天罡 ?起按序连引 3 颗，共耗 54 道韵（现有 60）。余额不足引满整区/)
   assert.ok(!game.writes(() => game.tap('取消')))
   game.tap('引入整区 · 3 颗')
   game.play('引入 3 颗', '引天罡 3 颗星辰入体，共消耗 54 道韵')

@@ -79,7 +79,7 @@ test('pill and accumulation are asked for in turn, and every answer leads on to 
     game.tap(pill)
     game.sees(
       '是否厚积薄发',
-      /所需修为 3600，当前已积 20000（达 5 倍）。厚积薄发：改扣 18000 修为（多扣 14400）/,
+      /所需修为 3600，当前已积 ?20000（达 5 倍）。厚积薄发：改扣 18000 修为（多扣 ?14400）/,
     )
     game.tap(thick)
     game.sees('境界提升至金丹期一层')

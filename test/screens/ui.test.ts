@@ -135,7 +135,7 @@ test('the immortal world counts in thousands and has its own words', () => {
   assert.equal(swap(at(100), 7), '7')
 })
 
-test('texts wrap between any two characters and are cut where they end', () => {
+test('texts wrap, but not within a number or before a closing mark, and are cut where they end', () => {
   const { ctx, canvas } = screen(300, 300)
   // Characters are 10 wide, latin ones 5.5.
   const wrapped: [string, number, string[]][] = [
@@ -145,8 +145,14 @@ test('texts wrap between any two characters and are cut where they end', () => {
     ['一二', 5, ['一', '二']],
     ['a\n\nb', 20, ['a', '', 'b']],
     ['ab\n', 20, ['ab']],
-    ['a\r\nb', 20, ['a\r', 'b']],
+    ['a\r\nb', 20, ['a', 'b']],
     ['abcd', 12, ['ab', 'cd']],
+    ['仙缘 339.425', 50, ['仙缘 ', '339.425']],
+    ['碎片共 9/11', 50, ['碎片共 ', '9/11']],
+    ['伤害 12.5万', 50, ['伤害 ', '12.5万']],
+    ['一二三，四', 30, ['一二', '三，四']],
+    ['一二（三）', 30, ['一二', '（三）']],
+    ['一二 三', 20, ['一二', '三']],
   ]
   for (const [str, width, lines] of wrapped) {
     assert.deepEqual(text.wrap(ctx, str, width, 10), lines, JSON.stringify(str))
