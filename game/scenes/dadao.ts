@@ -165,7 +165,7 @@ function rules({ dingMax, wenDaoMin, wenDaoMax, wenXinCost, xianTotal, houTotal 
     `· 大道分先天、后天二等：先天 ${xianTotal} 道寥寥而尊，后天 ${houTotal} 道繁多而杂；先天 / 后天皆可作破境之基。`,
     `· 金仙境仅「入定悟道」；侧耳闻道 / 叩心问道 / 焚韵参道 须太乙境起。焚韵参道每日上限（随大境界）：${daDaoCanCapText()}。`,
     `· 焚韵参道单价随已悟条数上浮 —— ${daDaoCanUpText()}。`,
-    `· 里程碑 ${daDaoMilestones.join(' / ')} 条 —— 产出加成与仙宝道基 / 周天星炼同池，` +
+    `· 里程碑 ${daDaoMilestones.join(' / ')} 条 —— 产出加成与周天星炼 / 道域共鸣 / 天赋体质同池，` +
       `道韵 / 仙德 / 仙宝碎片各轴合计封顶 +${pctRate(zhouTianOutCap)}。`,
   ])
 }

@@ -113,6 +113,6 @@ export const features = (save: Save) => [
   ...challenges(),
   head(`仙界（${realm(XIAN_DJJ)}起）`),
   ...immortalWorld(),
-  head('六道试炼（诸天传道第四页）'),
+  head('六道试炼（诸天传道第三页）'),
   ...sixRealms(),
 ]

@@ -1,4 +1,5 @@
 // 道纹铭刻: what a stone inscribes, and where stones come from.
+import { JIE_KANG_SHARE } from '../boss'
 import {
   daoWenJieKangCap,
   daoWenShenFuseN,
@@ -77,7 +78,7 @@ export function buildDaowen(): Notice {
     sections: tables(),
     notes: [
       '铭刻 / 淬炼每次消耗 1 块所选品质的道纹玉 → 随机产出 1 条词条，词条品质 = 所耗道纹玉的品质',
-      `「劫抗」仅作用于渡劫雷劫 / 成仙劫：道纹自身封顶 ${daoWenJieKangCap}%，另加洞天五座全满 +${jieKangDongTianBonus}% / 星空道场四座全满 +${jieKangPalaceBonus}%（独立加算），总封顶 ${jieKangCapTotal}%`,
+      `「劫抗」作用于渡劫雷劫 / 成仙劫，对阵劫余时其 ${pctRate(JIE_KANG_SHARE)} 也算作减伤：道纹自身封顶 ${daoWenJieKangCap}%，另加洞天五座全满 +${jieKangDongTianBonus}% / 星空道场四座全满 +${jieKangPalaceBonus}%（独立加算），总封顶 ${jieKangCapTotal}%`,
       sourcesNote(),
       `神品道纹玉不会随机掉落（「气运」由仙品再升一档除外），主要来源有三：战胜荒天帝（${HD_STONES} 块）、三界四洲的天界事件获胜（1 块）、${daoWenShenFuseN} 块仙品合成 1 块（真仙境起，见铭刻页）`,
       `荒天帝每日次数按境界：${emperorFights.join(' / ')}（真仙境起；持仙职权柄「天刑」按档再 ×${quanDayMul.join(' / ×')}）`,

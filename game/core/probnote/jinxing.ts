@@ -86,7 +86,7 @@ export function buildZhouTian(): Notice {
       '感星：仙界日常玩法结算时按率掉落一颗尚未入体的星辰；引星：耗道韵定向引星入体，同一分区内须按序递进',
       '境界：「金性」真仙境起、「道脉」金仙境起、「周天」太乙境起（真仙境只能参悟金性）',
       `星辰入体累计不消耗，用于金仙境 / 太乙境各阶晋升门槛（金仙 ${zhouTianNeedText(zhouTianOpenDjj)}、太乙 ${zhouTianNeedText(zhouTianOpenDjj + 1)}）`,
-      `三档里程碑产出加成与仙宝道基同池，道韵 / 仙德 / 仙宝碎片各轴合计封顶 +${pctRate(zhouTianOutCap)}`,
+      `三档里程碑产出加成与大道里程碑 / 道域共鸣 / 天赋体质同池，道韵 / 仙德 / 仙宝碎片各轴合计封顶 +${pctRate(zhouTianOutCap)}`,
     ],
   }
 }

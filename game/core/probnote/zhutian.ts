@@ -177,9 +177,9 @@ function discipleNotes(): string[] {
   ]
 }
 
-export function buildZhutian(_save: Save, extra?: unknown): Notice {
+export function buildZhutian(save: Save, extra?: unknown): Notice {
   const title = '诸天传道概率公示'
-  if (recordOf(extra).trial) return { title, sections: trialSections(), notes: trialNotes() }
+  if (recordOf(extra).trial) return { title, sections: trialSections(), notes: trialNotes(save) }
   return {
     title,
     sections: [...recruiting(), ...qualities(), ...births(), ...keeping()],

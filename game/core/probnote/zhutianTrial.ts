@@ -3,7 +3,7 @@ import { _levelStr, tongTrialDayMin, tongTrialDaySub } from '../config'
 import { defaultSave } from '../data'
 import { range, sum } from '../numbers'
 import type { Save, Ticket } from '../save'
-import { DENOM } from '../unit'
+import { DENOM, inMortalUnits } from '../unit'
 import * as zt from '../zhutian'
 import { pct, pctRate, type Section, table } from './parts'
 
@@ -85,15 +85,16 @@ export function trialSections(): Section[] {
   ]
 }
 
-export function trialNotes(): string[] {
+export function trialNotes(save: Save): string[] {
   const { lv, gen, sp, tkt } = zt.TRIAL_CAP
+  const mortalPay = inMortalUnits(save, `机缘 ${zt.TRIAL_FAN_JY}×（1+境界）`)
   return [
     '六道各绑一段弟子境界，可同时各派一批；途中停止成长与培养，到期逐道结算，某道全员陨落则该道零发放',
     `表中历时为基础值：玄武神通「守藏」达到节点时各道历时 −${tongTrialDaySub} 日，持道果「有教无类·盛」−${zt.TRIAL_YJ_SUB} 日，两者可叠加，最短 ${tongTrialDayMin} 日；已派出的批次仍按派遣时的历时`,
     `每一道最多容纳 ${zt.TRIAL_PER_DAO} 人且一道一批；同一弟子不可同时进两道，被拒整批不占次数`,
     '奇遇通过率按「弟子战力 ÷ 该道战力」所在的档位取值（即上表六档），弟子自身境界不改变档位；未通过亦消耗当日一次机会，仅战力不足者可能陨落',
-    `结算每名存活（凡界）：机缘 ${zt.TRIAL_FAN_JY}×（1+境界） / 玄品道纹玉 ceil（(1+境界)÷${zt.TRIAL_FAN_STONE}） / 道龄 ${zt.TRIAL_FAN_DAOLIN}；` +
-      `仙界：仙缘 ${zt.TRIAL_XIAN_JY}×（1+境界−${zt.OPEN_DJJ}） / 道韵 ${zt.TRIAL_XIAN_DY}×同式 / 仙宝碎片 ${zt.TRIAL_XIAN_FRAG}（1 仙缘 = ${DENOM} 机缘）`,
+    `结算每名存活（凡界）：${mortalPay} / 玄品道纹玉 ceil（(1+境界)÷${zt.TRIAL_FAN_STONE}） / 道龄 ${zt.TRIAL_FAN_DAOLIN}；` +
+      `仙界：仙缘 ${zt.TRIAL_XIAN_JY}×（1+境界−${zt.OPEN_DJJ}） / 道韵 ${zt.TRIAL_XIAN_DY}×同式 / 仙宝碎片 ${zt.TRIAL_XIAN_FRAG}（1 仙缘按凡界单位计为 ${DENOM}）`,
     `仙界附加：玩家 ≥ ${_levelStr[zt.TRIAL_GEM_DJJ]}且存活 ≥ ${zt.TRIAL_GEM_N} 人 → 仙品先天灵宝 1 件（系列均匀）；` +
       `单弟子逐类封顶 修为 ${lv} / 资质 ${gen} / 体质 ${sp} / 灵物 ${tkt}，超限改判资源`,
     '三灵物（悟道茶 / 换骨泉 / 圣血露）服下必定成功、不掷成败；不受机缘、道韵、当日培养次数、上限与身份的限制，但仍看弟子状态，在途冻结，且每名弟子每类每日一次；记名弟子与成仙名单弟子皆可服用',
