@@ -111,12 +111,18 @@ interface Host {
   previewImage(options: { current?: string; urls?: string[] }): void
   onShow?(listener: (options: object) => void): void
   onHide?(listener: (options: object) => void): void
-  /** Android shell only. */
+  /** Android shell and browsers. `status`: 'ok' or 'need-permission' from the shell, 'downloaded' from a browser. */
   exportSaveFile?(
     options: { fileName?: string; text?: string } & HostCallbacks<HostResult & { status: string }>,
   ): void
   /** Android shell only. */
   setStatusBarVisible?(options: { visible: boolean } & HostCallbacks<HostResult & { status: string }>): void
+  /** Browsers only. A step of the wheel, in logical pixels; positive to read on. */
+  onWheelScroll?(listener: (dy: number) => void): void
+  /** Browsers only. The window's `pixelRatio` may have changed. */
+  onDensityChange?(listener: () => void): void
+  /** Browsers only. An input dialog shows at most 2,000 characters of its `content`; what is pasted arrives whole. */
+  cutsLongInput?: boolean
   /** Mini-game host only. */
   openSetting?(options?: HostCallbacks): void
   /** Mini-game host only. */

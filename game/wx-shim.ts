@@ -1,7 +1,9 @@
 // The host interface `wx` for the Android shell and for browsers, made from the page and the shell's own object.
 // The page loads it ahead of the game; it knows nothing of the game but the key of its router.
 import { notify, text } from './host/answers'
+import { inShell } from './host/bridge'
 import { modalResult, showModal } from './host/dialog'
+import { onDensityChange } from './host/fit'
 import { defineModule, load, root } from './host/modules'
 import { otherPages } from './host/pages'
 import { closePreview, previewImage } from './host/preview'
@@ -13,7 +15,7 @@ import {
   setClipboardData,
   setStatusBarVisible,
 } from './host/services'
-import { onTouch } from './host/touch'
+import { onTouch, onWheelScroll } from './host/touch'
 
 type Listener = (options: object) => void
 const shown: Listener[] = []
@@ -74,6 +76,7 @@ const host: Host = {
   setStatusBarVisible,
   onShow: register(shown),
   onHide: register(hidden),
+  ...(inShell() ? {} : { onWheelScroll, onDensityChange, cutsLongInput: true }),
 }
 
 const require = (path: string) => load(path)

@@ -21,7 +21,9 @@ import { BUILT } from './host/realm'
 
 const ADDRESS = 'http://game.test/'
 export const RATIO = 3
-const PHONE = { width: 390, height: 844, ratio: RATIO }
+const PHONE = { width: 390, height: 844, ratio: RATIO, touch: true }
+/** A window on a desk, with a mouse. */
+export const DESK = { width: 1920, height: 1000, ratio: 1, touch: false }
 
 /** npm test looks for the browser, and says once when there is none. */
 export const skip = !process.env.CHROMIUM
@@ -36,9 +38,9 @@ export async function closeBrowser(): Promise<void> {
 /** Answers the game's address from the build's folder, and nothing else from anywhere. */
 async function serve(context: BrowserContext): Promise<void> {
   await context.route('**', route => {
-    const { origin, pathname } = new URL(route.request().url())
+    const { host, pathname } = new URL(route.request().url())
     const path = join(BUILT, 'web', pathname === '/' ? 'index.html' : pathname)
-    if (`${origin}/` !== ADDRESS) return route.abort()
+    if (host !== new URL(ADDRESS).host) return route.abort()
     return existsSync(path) ? route.fulfill({ path }) : route.fulfill({ status: 404 })
   })
 }
@@ -191,6 +193,8 @@ export interface OpenOptions {
   /** Fields that differ from the usual save; without it the game starts for the first time. */
   save?: Part<Save>
   display?: Partial<typeof PHONE>
+  /** Serves the page over https, where a browser allows it more. */
+  secure?: boolean
   /** Slows the processor so many times. */
   slowdown?: number
   /** Runs in the page ahead of the game. */
@@ -206,8 +210,8 @@ function storageWith(save: Part<Save>, address: string) {
 }
 
 export async function openGame(options: OpenOptions = {}): Promise<BrowserGame> {
-  const { width, height, ratio } = { ...PHONE, ...options.display }
-  const { save, address = ADDRESS } = options
+  const { width, height, ratio, touch } = { ...PHONE, ...options.display }
+  const { save, address = options.secure ? ADDRESS.replace('http', 'https') : ADDRESS } = options
   browser ??= chromium.launch({
     executablePath: process.env.CHROMIUM,
     args: ['--disable-background-networking'],
@@ -215,8 +219,8 @@ export async function openGame(options: OpenOptions = {}): Promise<BrowserGame> 
   const context = await (await browser).newContext({
     viewport: { width, height },
     deviceScaleFactor: ratio,
-    hasTouch: true,
-    isMobile: true,
+    hasTouch: touch,
+    isMobile: touch,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     storageState: save && storageWith(save, address),

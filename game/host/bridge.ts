@@ -19,6 +19,8 @@ declare global {
   }
 }
 
+export const inShell = (): boolean => !!window.AndroidBridge
+
 /**
  * The shell's object, or nothing when it lacks the method. Native methods run only when they are called on
  * their own object, so it is the object that is handed out.

@@ -1,19 +1,10 @@
 // The window and its canvases. Everything here is in logical pixels: the game's own runtime makes the picture
 // as dense as the display, and a second scaling would enlarge it once more.
 import { perform } from './answers'
+import { gameSize, keepInSight, pixelRatio } from './fit'
 import { paintChangesOnly, watchCanvas, watchPicture } from './still'
 
 let main: HTMLCanvasElement | undefined
-let info: HostWindow | undefined
-
-/** A window that reports no size yet counts as a common phone. */
-function viewport(): { width: number; height: number } {
-  const { clientWidth, clientHeight } = document.documentElement
-  return {
-    width: clientWidth || window.innerWidth || 375,
-    height: clientHeight || window.innerHeight || 812,
-  }
-}
 
 export function createImage(): HostImage {
   const picture = new Image()
@@ -36,7 +27,7 @@ function asHostCanvas(canvas: HTMLCanvasElement): HostCanvas {
 
 /** The first call gives the canvas on the page, every later one a new canvas off the page. */
 export function createCanvas(): HostCanvas {
-  const { width, height } = viewport()
+  const { width, height } = gameSize()
   const canvas = (
     main ? document.createElement('canvas') : document.getElementById('game')
   ) as HTMLCanvasElement | null
@@ -46,9 +37,8 @@ export function createCanvas(): HostCanvas {
   canvas.height = Math.round(height)
   if (main) watchCanvas(canvas)
   else {
-    paintChangesOnly(canvas)
-    canvas.style.width = `${width}px`
-    canvas.style.height = `${height}px`
+    paintChangesOnly(canvas, pixelRatio)
+    keepInSight(canvas)
     main = canvas
   }
   return asHostCanvas(canvas)
@@ -59,21 +49,19 @@ export function origin(): { left: number; top: number } {
   return main ? main.getBoundingClientRect() : { left: 0, top: 0 }
 }
 
-/** The window as it was at the first call; the game's layout does not follow a later change. */
+/** The size stays as it began: the game's layout does not follow a later change. */
 export function getWindowInfo(): HostWindow {
-  if (info) return info
-  const { width, height } = viewport()
-  info = {
+  const { width, height } = gameSize()
+  return {
     windowWidth: width,
     windowHeight: height,
     screenWidth: width,
     screenHeight: height,
     statusBarHeight: 0,
-    pixelRatio: window.devicePixelRatio || 1,
+    pixelRatio: pixelRatio(),
     platform: 'android',
     system: 'Android',
     deviceOrientation: 'portrait',
     safeArea: { left: 0, top: 0, right: width, bottom: height, width, height },
   }
-  return info
 }

@@ -1,26 +1,54 @@
-// What the phone does for the game: clipboard, photo album, files and status bar.
+// What the phone does for the game: clipboard, photo album, files and status bar. A browser does what it can of it.
 import { answer, perform, text } from './answers'
-import { bridgeWith, needBridge } from './bridge'
+import { bridgeWith, inShell, needBridge } from './bridge'
 
-export const setClipboardData: Host['setClipboardData'] = options =>
-  perform('setClipboardData', options, () => {
-    needBridge('setClipboard').setClipboard(text(options.data))
-    return {}
-  })
+/** A page that is not served securely has no `navigator.clipboard`; this older way is open to it after a tap. */
+function copyByCommand(data: string): void {
+  let copied = false
+  const fill = (event: ClipboardEvent) => {
+    event.preventDefault()
+    event.clipboardData!.setData('text/plain', data)
+    copied = true
+  }
+  document.addEventListener('copy', fill)
+  const allowed = document.execCommand('copy')
+  document.removeEventListener('copy', fill)
+  if (!allowed || !copied) throw new Error('refused')
+}
+
+export const setClipboardData: Host['setClipboardData'] = options => {
+  const data = text(options.data)
+  const report = (copy?: () => void) =>
+    perform('setClipboardData', options, () => {
+      copy?.()
+      return {}
+    })
+  const byCommand = () => report(() => copyByCommand(data))
+  if (inShell()) report(() => needBridge('setClipboard').setClipboard(data))
+  else if (navigator.clipboard) navigator.clipboard.writeText(data).then(() => report(), byCommand)
+  else byCommand()
+}
+
+function shellClipboard(): string {
+  try {
+    return text(bridgeWith('getClipboard')?.getClipboard())
+  } catch {
+    return ''
+  }
+}
 
 /** Never fails: a clipboard that cannot be read holds nothing to paste. */
 export const getClipboardData: Host['getClipboardData'] = options => {
-  let data = ''
-  try {
-    data = text(bridgeWith('getClipboard')?.getClipboard())
-  } catch {}
-  answer(options, true, { data, errMsg: 'getClipboardData:ok' })
+  const report = (data: string) => answer(options, true, { data, errMsg: 'getClipboardData:ok' })
+  if (inShell()) report(shellClipboard())
+  else if (navigator.clipboard?.readText) navigator.clipboard.readText().then(report, () => report(''))
+  else report('')
 }
 
-function download(url: string): void {
+function download(url: string, name: string): void {
   const link = document.createElement('a')
   link.href = url
-  link.download = `veyra_${Date.now()}.png`
+  link.download = name
   link.style.display = 'none'
   document.body.appendChild(link)
   link.click()
@@ -32,7 +60,7 @@ export const saveImageToPhotosAlbum: Host['saveImageToPhotosAlbum'] = options =>
     const path = text(options.filePath)
     const shell = bridgeWith('saveImage')
     if (shell) shell.saveImage(path)
-    else download(path)
+    else download(path, `veyra_${Date.now()}.png`)
     return {}
   })
 
@@ -44,12 +72,15 @@ function accept(status: string, good: string[]): { status: string } {
 
 /** Succeeds with 'need-permission' too: nothing is written then, and the player is asked to allow it. */
 export const exportSaveFile: Required<Host>['exportSaveFile'] = options => {
-  const work = () => {
-    const shell = needBridge('exportSaveFile')
-    const status = shell.exportSaveFile(text(options.fileName) || 'veyra_save.txt', text(options.text))
-    return accept(text(status), ['ok', 'need-permission'])
+  const name = text(options.fileName) || 'veyra_save.txt'
+  const content = text(options.text)
+  const byShell = () =>
+    accept(text(needBridge('exportSaveFile').exportSaveFile(name, content)), ['ok', 'need-permission'])
+  const byBrowser = () => {
+    download(`data:text/plain;charset=utf-8,${encodeURIComponent(content)}`, name)
+    return { status: 'downloaded' }
   }
-  perform('exportSaveFile', options, work, { status: 'fail' })
+  perform('exportSaveFile', options, inShell() ? byShell : byBrowser, { status: 'fail' })
 }
 
 export const setStatusBarVisible: Required<Host>['setStatusBarVisible'] = options => {

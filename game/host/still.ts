@@ -159,15 +159,14 @@ function handOut(canvas: HTMLCanvasElement, dress: (real: Context) => Context): 
 const possible = typeof CanvasRenderingContext2D === 'function'
 
 /** For the canvas on the page. */
-export function paintChangesOnly(canvas: HTMLCanvasElement): void {
+export function paintChangesOnly(canvas: HTMLCanvasElement, pixelRatio: () => number): void {
   if (!possible) return
   handOut(canvas, real => {
     const context = standIn(real)
     // The system may take a canvas's memory away. It comes back empty, and without the game's standing scale.
     canvas.addEventListener('contextrestored', () => {
       outdate()
-      real.resetTransform()
-      real.scale(canvas.width / canvas.clientWidth, canvas.height / canvas.clientHeight)
+      real.setTransform(pixelRatio(), 0, 0, pixelRatio(), 0, 0)
     })
     // Older web views tell of no such loss; it happens while the game is out of sight.
     document.addEventListener('visibilitychange', outdate)

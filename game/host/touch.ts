@@ -1,21 +1,28 @@
 // Fingers on the canvas. A mouse counts as one finger, so that the page can be played on a desk too.
 import { notify } from './answers'
+import { gameSize, pageScale } from './fit'
 import { origin } from './screen'
 
 type Listener = (event: HostTouchEvent) => void
 type Kind = 'start' | 'move' | 'end'
 type PagePoint = Pick<Touch, 'identifier' | 'clientX' | 'clientY'>
 
+/** Of a wheel that counts in lines, in the page's pixels. */
+const LINE = 32
+
 const listeners: Record<Kind, Listener[]> = { start: [], move: [], end: [] }
 let bound = false
+/** A finger or the mouse's button is down. */
+let held = false
 
 function report(kind: Kind, down: ArrayLike<PagePoint>, changed: ArrayLike<PagePoint>): void {
   const { left, top } = origin()
   const point = ({ identifier, clientX, clientY }: PagePoint) => {
-    const x = clientX - left
-    const y = clientY - top
+    const x = (clientX - left) / pageScale()
+    const y = (clientY - top) / pageScale()
     return { identifier, x, y, clientX: x, clientY: y, pageX: x, pageY: y }
   }
+  held = down.length > 0
   notify(listeners[kind], {
     touches: Array.from(down, point),
     changedTouches: Array.from(changed, point),
@@ -68,4 +75,18 @@ export const onTouch = (kind: Kind) => (listener: Listener) => {
   if (typeof listener !== 'function') return
   listeners[kind].push(listener)
   bind()
+}
+
+/** In logical pixels, whatever the wheel counts in. */
+function distanceOf({ deltaMode, deltaY }: WheelEvent): number {
+  if (deltaMode === WheelEvent.DOM_DELTA_PAGE) return deltaY * gameSize().height
+  return (deltaMode === WheelEvent.DOM_DELTA_LINE ? deltaY * LINE : deltaY) / pageScale()
+}
+
+export function onWheelScroll(listener: (dy: number) => void): void {
+  const turned = (event: WheelEvent) => {
+    // Under a held button another would come to lie where the click began. With Ctrl the wheel is the browser's zoom.
+    if (!held && !event.ctrlKey) listener(distanceOf(event))
+  }
+  window.addEventListener('wheel', turned, { passive: true })
 }

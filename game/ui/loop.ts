@@ -89,6 +89,7 @@ function bind(): void {
     wx.onTouchStart(onStart)
     wx.onTouchMove?.(guard(onMove))
     wx.onTouchEnd?.(guard(onEnd))
+    wx.onWheelScroll?.(guard(dy => current()?.onScroll(dy)))
   } catch {}
 }
 

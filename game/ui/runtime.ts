@@ -54,6 +54,7 @@ export function init(): Runtime {
   // The save joins at the end of the start-up; until then only the text path asks for it, and tests it.
   G = { screenW: 0, screenH: 0, safeTop: 0, safeBottom: 0 } as Runtime
   apply(G, windowInfo())
+  wx.onDensityChange?.(refreshSysInfo)
   return G
 }
 

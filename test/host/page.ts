@@ -186,6 +186,7 @@ export class Page extends EventTarget {
       innerWidth: size.innerWidth ?? 0,
       innerHeight: size.innerHeight ?? 0,
       devicePixelRatio: ratio,
+      navigator: {},
       addEventListener: this.addEventListener,
       localStorage: {
         setItem: (key: string, text: string) => phone.storage.write(key, text),

@@ -40,7 +40,7 @@ test('the first canvas is the page’s, later ones are off the page', () => {
   const main = wx.createCanvas() as unknown as CanvasElement
   assert.equal(main, page.canvas)
   assert.deepEqual([main.width, main.height], [WIDTH, HEIGHT])
-  assert.deepEqual({ ...main.style }, { width: '390px', height: '844px' })
+  assert.deepEqual({ ...main.style }, { width: '390px', height: '844px', left: '0px', top: '0px' })
 
   const other = wx.createCanvas() as unknown as CanvasElement
   assert.notEqual(other, page.canvas)
@@ -337,7 +337,8 @@ test('each service of the phone reports how it ended', () => {
     ],
     ['exportSaveFile', {}, { exportSaveFile: () => 'fail' }, 'fail', { status: 'fail', because: 'fail' }],
     ['exportSaveFile', {}, { exportSaveFile: raise('full') }, 'fail', { status: 'fail', because: 'full' }],
-    ['exportSaveFile', {}, null, 'fail', { status: 'fail', because: 'bridge missing' }],
+    ['exportSaveFile', {}, {}, 'fail', { status: 'fail', because: 'bridge missing' }],
+    ['exportSaveFile', {}, null, 'success', { status: 'downloaded' }],
     [
       'setStatusBarVisible',
       { visible: true },

@@ -43,13 +43,13 @@ function copyByHand(save: Save, code: string): void {
 
 function exportToClipboard(save: Save): void {
   const code = encode(save)
-  const byHand = () => copyByHand(save, code)
+  const otherwise = () => (wx.cutsLongInput ? exportToFile(save) : copyByHand(save, code))
   const copied = () => {
     countExport(save)
     tell('存档密钥已复制，请妥善保存', MS)
   }
-  if (wx.setClipboardData) wx.setClipboardData({ data: code, success: guard(copied), fail: guard(byHand) })
-  else byHand()
+  if (wx.setClipboardData) wx.setClipboardData({ data: code, success: guard(copied), fail: guard(otherwise) })
+  else otherwise()
 }
 
 function fileNameAt(now: Date): string {
@@ -59,9 +59,9 @@ function fileNameAt(now: Date): string {
 
 function exportToFile(save: Save): void {
   const answered = (status?: string) => {
-    if (status === 'ok') {
+    if (status === 'ok' || status === 'downloaded') {
       countExport(save)
-      tell('已导出到「下载/Veyra」，可分享发送', 3000)
+      tell(status === 'ok' ? '已导出到「下载/Veyra」，可分享发送' : '密钥文件已交给浏览器下载', 3000)
     } else {
       tell(status === 'need-permission' ? '请允许存储权限后重新导出' : '导出失败，请改用「导出存档」', 2800)
     }
