@@ -10,8 +10,8 @@ export interface Size {
 
 /** Width to height. An upright tablet under its browser's bars is just within; wider, the lists have no room left. */
 const WIDEST = 0.85
-/** What a wider window shows instead: a phone, and a short one, which comes out larger. */
-const COLUMN: Size = { width: 375, height: 667 }
+/** What a wider window shows instead: a phone, just high enough for the main screen down to its first buttons. */
+const COLUMN: Size = { width: 375, height: 750 }
 /** As much as a phone browser's bars take of the height when they come. */
 const BARS = 100
 

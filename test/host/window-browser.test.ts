@@ -52,9 +52,9 @@ const save = { xiuWei: { acLev: 35 }, jiaoYiJin: 9000, danCaiBag: 'D2A0,2' }
 
 test('a wide window shows a sharp upright column, in which all can be reached', { skip }, async () => {
   for (const [display, place] of [
-    [DESK, [679, 0, 562, 1000]],
-    [{ ...DESK, width: 1280, height: 800, ratio: 2 }, [415, 0, 450, 800]],
-    [{ width: 844, height: 390, ratio: 3 }, [312, 0, 219, 390]],
+    [DESK, [710, 0, 500, 1000]],
+    [{ ...DESK, width: 1280, height: 800, ratio: 2 }, [440, 0, 400, 800]],
+    [{ width: 844, height: 390, ratio: 3 }, [325, 0, 195, 390]],
   ] as const) {
     const game = await openGame({ save, display })
     assert.deepEqual(await placeOf(game), place)
