@@ -61,8 +61,6 @@ const host: Host = {
       localStorage.removeItem(text(key))
     } catch {}
   },
-  // The shell has one page only.
-  ...(window.AndroidBridge ? {} : { otherPages }),
   // The game draws its own toasts, and a web view has no share menu.
   showToast() {},
   showShareMenu() {},
@@ -76,7 +74,7 @@ const host: Host = {
   setStatusBarVisible,
   onShow: register(shown),
   onHide: register(hidden),
-  ...(inShell() ? {} : { onWheelScroll, onDensityChange, cutsLongInput: true }),
+  ...(inShell() ? {} : { otherPages, onWheelScroll, onDensityChange, cutsLongInput: true }),
 }
 
 const require = (path: string) => load(path)

@@ -14,7 +14,7 @@ export interface ConfirmOptions {
   cancelText?: string
   /** Adds a third, middle button. */
   midText?: string
-  /** Outlasts the day, as one with a single button does: no answer to it costs anything. */
+  /** Outlasts the day, as one with a single button does: it neither spends nor sells. */
   stays?: boolean
   onOk?: () => void
   onCancel?: () => void

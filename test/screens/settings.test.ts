@@ -153,6 +153,14 @@ test('an import takes the clipboard for an empty field, asks first, and keeps th
   assert.deepEqual([game.saved().xiuWei.acLev, game.saved().userName], [41, '远客'])
 })
 
+test('a code that is pasted past midnight is offered all the same', () => {
+  const game = settings()
+  game.tap('导入存档 ')
+  game.clock.pass(24 * 3600_000) // the host's dialog holds the frames
+  game.answer(ofSave({ xiuWei: { acLev: 41 } }))
+  game.play('确定导入', '导入成功')
+})
+
 test('an imported name is vetted, and cut so that the buttons stay in reach', () => {
   const names = [
     ['傻逼', '道号：岚道友。'],

@@ -91,6 +91,7 @@ function offerImport(code: string): void {
     title: '确认导入存档',
     content: `道号：${nameIn(decoded.save)}。将覆盖当前进度（含道号），原进度不可恢复，是否继续？`,
     okText: '确定导入',
+    stays: true, // the day may have turned unseen, under the host's dialog
     onOk: () => act(save => importSave(save, decoded.save), { onDone: clearCode, ms: MS }),
   })
 }
