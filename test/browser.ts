@@ -17,6 +17,7 @@ import type * as Runtime from '../game/ui/runtime'
 import type { Params } from '../game/ui/scene'
 import { KEY } from '../game/utils/storage'
 import { type Part, STRAY, saveWith } from './host'
+import { NOW, replaceDate } from './host/clock'
 import { BUILT } from './host/realm'
 
 const ADDRESS = 'http://game.test/'
@@ -43,6 +44,13 @@ async function serve(context: BrowserContext): Promise<void> {
     if (host !== new URL(ADDRESS).host) return route.abort()
     return existsSync(path) ? route.fulfill({ path }) : route.fulfill({ status: 404 })
   })
+}
+
+/** The pages' clock starts at `NOW` and runs on, over a reload too. Timers and frames stay the browser's own. */
+async function setClock(context: BrowserContext): Promise<void> {
+  const machineTime = performance.timeOrigin + performance.now() // a test's `Date` does not know it
+  const shift = Math.round(Date.parse(NOW) - machineTime)
+  await context.addInitScript(`{ const { now } = Date; (${replaceDate})(() => now() + ${shift}) }`)
 }
 
 /** The page's own way to the game's modules. */
@@ -205,7 +213,7 @@ export interface OpenOptions {
 
 /** As the game would have left it. */
 function storageWith(save: Part<Save>, address: string) {
-  const record = { name: KEY, value: pack(JSON.stringify(saveWith(save, new Date().toISOString()))) }
+  const record = { name: KEY, value: pack(JSON.stringify(saveWith(save))) }
   return { cookies: [], origins: [{ origin: new URL(address).origin, localStorage: [record] }] }
 }
 
@@ -225,6 +233,7 @@ export async function openGame(options: OpenOptions = {}): Promise<BrowserGame> 
     timezoneId: 'Asia/Shanghai',
     storageState: save && storageWith(save, address),
   })
+  await setClock(context)
   if (!options.address) await serve(context)
   if (options.before) await context.addInitScript(options.before)
   const game = new BrowserGame(await context.newPage())

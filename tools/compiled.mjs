@@ -6,8 +6,8 @@ import { buildAll } from './build.mjs'
 import { findChromium } from './chromium.mjs'
 import { compile, moduleOf, sources } from './modules.mjs'
 
-// Where the players are; the browser is told the same.
-process.env.TZ ??= 'Asia/Shanghai'
+// Where the players are, wherever this machine is; the browser is told the same.
+process.env.TZ = 'Asia/Shanghai'
 
 /** `load('test/browser')` gives a compiled module. */
 export async function compileTree(out) {

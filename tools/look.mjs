@@ -66,8 +66,7 @@ const games = new Map()
 
 /** A screen as it stands once its first message is gone. The main screen must be the first of its save. */
 async function portrait([scene, saveName], layout) {
-  if (!games.has(saveName))
-    games.set(saveName, await start(lifeSave(saveName, new Date().toISOString()), layout))
+  if (!games.has(saveName)) games.set(saveName, await start(lifeSave(saveName), layout))
   const game = games.get(saveName)
   if (scene !== 'index') await game.open(scene)
   await take(game, '.')

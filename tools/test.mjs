@@ -1,6 +1,7 @@
 // Runs all tests: the game and the tests are compiled module by module into dist/test, then Node's own
 // runner takes over. `npm test -- name` runs the test files whose name contains `name`.
 import { spawnSync } from 'node:child_process'
+import { resolve } from 'node:path'
 import { DIST } from './build.mjs'
 import { findChromium } from './chromium.mjs'
 import { compileTree } from './compiled.mjs'
@@ -26,7 +27,8 @@ if (!chromium) {
   }
   console.log('Browser tests are left out: no Chromium on PATH (or set CHROMIUM to its path).')
 }
-const run = spawnSync(process.execPath, ['--enable-source-maps', '--test', ...tests], {
+const setup = resolve(out, 'test/setup.js')
+const run = spawnSync(process.execPath, ['--enable-source-maps', '--require', setup, '--test', ...tests], {
   stdio: 'inherit',
   env: { ...process.env, CHROMIUM: chromium ?? '' },
 })

@@ -1,6 +1,21 @@
 // Time as a test wants it: it stands still until the test moves it.
 
+/** When a test takes place unless it says otherwise. A Wednesday: no weekend rule is in force. */
+export const NOW = '2026-03-04T09:00'
+
 const FRAME = 16
+
+/** From here on `Date` asks `now` for the time. Its source is also run in other worlds: it may use nothing outside it. */
+export function replaceDate(now: () => number): void {
+  globalThis.Date = class extends Date {
+    constructor(...args: unknown[]) {
+      super(...((args.length > 0 ? args : [now()]) as [number]))
+    }
+    static now() {
+      return now()
+    }
+  } as DateConstructor
+}
 
 export class Clock {
   private timers: { id: number; at: number; run: () => void }[] = []

@@ -25,14 +25,12 @@ import type * as Runtime from '../../game/ui/runtime'
 import type { Params } from '../../game/ui/scene'
 import { KEY } from '../../game/utils/storage'
 import { middle, type SeenText } from './canvas'
-import { Clock } from './clock'
+import { Clock, NOW } from './clock'
 import { type Running, runMini } from './mini'
 import { runShell } from './page'
 import { type Dialog, type Display, Phone } from './phone'
 
-/** A Wednesday: no weekend rule is in force. */
-const NOW = '2026-03-04T09:00'
-/** That day, as the save writes it. */
+/** The day of `NOW`, as the save writes it. */
 export const TODAY = dateStr(new Date(NOW))
 export const DAY = 24 * 60 * 60 * 1000
 export const LONGEST_MESSAGE = 5000

@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs'
 import { join, posix } from 'node:path'
 import { type Context, createContext, Script } from 'node:vm'
-import type { Clock } from './clock'
+import { type Clock, replaceDate } from './clock'
 
 /** The build that the tests were compiled with. */
 export const BUILT = join(__dirname, '../..')
@@ -14,16 +14,7 @@ const NAMES =
 const OPEN = `{const {${NAMES}}=globalThis;{`
 
 const SETTINGS = new Script(`(now, random) => {
-  const Real = Date
-  globalThis.Date = class Date extends Real {
-    constructor(...args) {
-      if (args.length > 0) super(...args)
-      else super(now())
-    }
-    static now() {
-      return now()
-    }
-  }
+  (${replaceDate})(now)
   Math.random = random
 }`)
 

@@ -15,7 +15,7 @@ const KEPT = 12
 const POLL_MS = 100
 
 function fingerprint(): string {
-  const hash = createHash('sha256').update(process.env.TZ ?? '')
+  const hash = createHash('sha256')
   for (const top of ['game', 'test']) {
     for (const name of fs.readdirSync(join(BUILT, top), { recursive: true, encoding: 'utf8' }).sort()) {
       const path = join(top, name).split(sep).join('/')

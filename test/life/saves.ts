@@ -6,7 +6,6 @@
 import assert from 'node:assert/strict'
 import { readFileSync } from 'node:fs'
 import { _levelStr, cycleOf, djjOf } from '../../game/core/config'
-import { dateStr } from '../../game/core/day'
 import { withSeed } from '../../game/core/random'
 import type { Save } from '../../game/core/save'
 import { encode } from '../../game/core/savecode'
@@ -65,11 +64,10 @@ export const saveCodeFile = (name: string): string => fileOf(name, 'txt')
 
 /**
  * A copy of a named save. Its day lies in the past, so a start finds every allowance unspent. No artifact is held or
- * due, and none comes on the day `now`, so that nothing lies over the main screen. Without `now` that day is left to
- * `startGame` and `openGame`, which put in the day that they start on.
+ * due, so that nothing lies over the main screen: the artifact's day is left to `startGame` and `openGame`, which put
+ * in the day that they start on.
  */
-export function lifeSave(name: string, now?: string): Save {
+export function lifeSave(name: string): Save {
   const save: Save = JSON.parse(readFileSync(fileOf(name, 'json'), 'utf8'))
-  const artifact = { code: '', slot: save.tianShenQi.slot % SLOT_FULL }
-  return Object.assign(save, { tianShenQi: now ? { date: dateStr(new Date(now)), ...artifact } : artifact })
+  return Object.assign(save, { tianShenQi: { code: '', slot: save.tianShenQi.slot % SLOT_FULL } })
 }
