@@ -78,11 +78,11 @@ async function buildWeb(modules, shim, out) {
  * The compiler copies a module's exports once for itself and once more for every `import * as`, each time as getters
  * of the getters, so that foreign modules would fit in. The game has none, and the copies cost a tenth of its start.
  */
-const COPIERS = /^var (__toCommonJS|__toESM) = .*(?:\n[ )].*)*/gm
+const copier = name => new RegExp(`^var ${name} = .*(?:\\n[ )].*)*`, 'm')
 
 /** Lines keep their numbers, for the source map. */
-const withoutCopies = code =>
-  code.replace(COPIERS, (old, name) => `var ${name} = (mod) => mod;${old.replace(/.+/g, '')}`)
+const withoutCopier = name => code =>
+  code.replace(copier(name), old => `var ${name} = (mod) => mod;${old.replace(/.+/g, '')}`)
 
 /** The compiler's list of a module's exports, a getter a line, and one of its lines. */
 const EXPORTS = /^var (\w+) = \{\};(\n__export\(\1, \{\n[^}]*\}\);)/gm
@@ -100,13 +100,32 @@ const withPlainFunctions = code =>
     return `var ${record} = {${plain}};${others}`
   })
 
+/** By the compiler's helper that each is about. */
+const REWRITINGS = {
+  __toCommonJS: withoutCopier('__toCommonJS'),
+  __toESM: withoutCopier('__toESM'),
+  __export: withPlainFunctions,
+}
+
+/** Another version of the compiler may write otherwise; unnoticed, the game would only start more slowly. */
+function rewrite(codes) {
+  return Object.entries(REWRITINGS).reduce((before, [helper, change]) => {
+    const after = before.map(change)
+    if (after.some((code, i) => code !== before[i])) return after
+    throw new Error(
+      `esbuild no longer writes ${helper} as tools/build.mjs expects: adapt its rewriting there`,
+    )
+  }, codes)
+}
+
 /** The compiled modules as { key, code, map }, a key being the module's path below the game's root folder. */
 async function compileAll(files, minify) {
   const output = await compile(files, { outbase: 'game', outdir: 'dist', pack: true, sourcemap: 'inline' })
   const options = { format: 'cjs', target: 'es2018', charset: 'utf8', treeShaking: true, sourcemap: true }
+  const codes = rewrite(output.map(({ text }) => text))
   return Promise.all(
-    output.map(async ({ path, text }) => {
-      const { code, map } = await transform(withPlainFunctions(withoutCopies(text)), { ...options, minify })
+    output.map(async ({ path }, i) => {
+      const { code, map } = await transform(codes[i], { ...options, minify })
       return { key: relative('dist', path).split(sep).join('/'), code: code.trimEnd(), map }
     }),
   )

@@ -5,8 +5,8 @@ import { dirname, join, relative, sep } from 'node:path'
 import { sources } from './modules.mjs'
 
 /**
- * Who may know whom: the first rule that fits a module lists what it may import, by the beginning of the key.
- * `host` stands for the host interface `wx`.
+ * Who may know whom: the first rule that fits a module lists what it may import. A name stands for a module with its
+ * rooms, one that ends in a slash for a folder, and `host` for the host interface `wx`.
  */
 const WALLS = [
   ['core/config/', ['core/config/', 'core/save']],
@@ -53,12 +53,17 @@ const HOST = /(?<![.\w])wx\??\.\w|\b(?:typeof|in) wx\b|\} = wx\b/
 
 const keyOf = path => relative('game', path).split(sep).join('/').replace(/\.ts$/, '')
 
+function covers(name, key) {
+  if (name.endsWith('/')) return key.startsWith(name)
+  return key === name || (name !== 'host' && key.startsWith(`${name}/`))
+}
+
 /** Every import that a wall forbids, one line each. */
 async function breaches() {
   const found = []
   for (const file of await sources('game')) {
     const key = keyOf(file)
-    const wall = WALLS.find(([module]) => key.startsWith(module))
+    const wall = WALLS.find(([module]) => covers(module, key))
     if (!wall) {
       found.push(`${key}: no wall in tools/check.mjs says what it may know`)
       continue
@@ -68,8 +73,7 @@ async function breaches() {
     const known = imports.map(([, path]) => keyOf(join(dirname(file), path)))
     if (HOST.test(code)) known.push('host')
     for (const other of known) {
-      const allowed = wall[1].some(name => (name === 'host' ? other === name : other.startsWith(name)))
-      if (!allowed) found.push(`${key} must not know ${other}`)
+      if (!wall[1].some(name => covers(name, other))) found.push(`${key} must not know ${other}`)
     }
   }
   return found
