@@ -8,6 +8,8 @@ import { button, endScrollView, panel, scrollView } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
 
+export type { NoticeKey } from '../core/probnote'
+
 declare function require(path: '../core/probnote'): typeof Notices
 
 /** Distance of the content from the edges of its view. */

@@ -30,32 +30,36 @@ export type { SpiritExtra } from './probnote/spirit'
 /** `extra` carries what only the asking screen knows, such as the constants of a feature package. */
 type Builder = (save: Save, extra?: unknown) => Notice
 
-const BUILDERS = new Map<string, Builder>([
-  ['treasure', buildTreasure],
-  ['spirit', buildSpirit],
-  ['zhenyi', buildZhenYi],
-  ['xianTi', buildXianTi],
-  ['craft', buildCraft],
-  ['market', (_, extra) => buildMarket(extra)],
-  ['yijing', buildYijing],
-  ['legacy', buildLegacy],
-  ['pet', buildPet],
-  ['star', buildStar],
-  ['xingkong', buildXingKong],
-  ['daowen', buildDaowen],
-  ['jinxing', buildJinxing],
-  ['zhouTian', buildZhouTian],
-  ['xianyu', buildXianyu],
-  ['daDao', buildDaDao],
-  ['zhutian', buildZhutian],
-  ['xiaoshijie', buildXiaoShiJie],
-])
+const BUILDERS = {
+  treasure: buildTreasure,
+  spirit: buildSpirit,
+  zhenyi: buildZhenYi,
+  xianTi: buildXianTi,
+  craft: buildCraft,
+  market: (_, extra) => buildMarket(extra),
+  yijing: buildYijing,
+  legacy: buildLegacy,
+  pet: buildPet,
+  star: buildStar,
+  xingkong: buildXingKong,
+  daowen: buildDaowen,
+  jinxing: buildJinxing,
+  zhouTian: buildZhouTian,
+  xianyu: buildXianyu,
+  daDao: buildDaDao,
+  zhutian: buildZhutian,
+  xiaoshijie: buildXiaoShiJie,
+} satisfies Record<string, Builder>
+
+export type NoticeKey = keyof typeof BUILDERS
+
+const isKey = (key: string): key is NoticeKey => Object.keys(BUILDERS).includes(key)
 
 /** Notices of random qualities, which the Providence authority raises; with the highest grade it reaches. */
 const TO_DIVINE =
   '；道纹玉与先天灵宝可升至神品，装备与器材自次世起、丹药与丹材自三周目起可升至神品（意境仍封仙品）'
 const TO_IMMORTAL = '，至仙品封顶'
-const PROVIDENCE = new Map([
+const PROVIDENCE = new Map<NoticeKey, string>([
   ['treasure', TO_DIVINE],
   ['craft', TO_DIVINE],
   ['market', TO_DIVINE],
@@ -75,8 +79,8 @@ function providenceNote(reach: string): string {
 
 /** The notice under a key, null for a key without one. */
 export function build(key: string, save: Save, extra?: unknown): Notice | null {
-  const builder = BUILDERS.get(key)
-  if (!builder) return null
+  if (!isKey(key)) return null
+  const builder: Builder = BUILDERS[key]
   const notice = builder(save, extra)
   const reach = PROVIDENCE.get(key)
   if (reach !== undefined) notice.notes.push(providenceNote(reach))

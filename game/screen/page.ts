@@ -12,7 +12,7 @@ import type { Pane } from './pane'
 import { windowOf } from './stage'
 
 /** The key of a probability notice; with what its builder needs, or a label where it is not one of chances. */
-type NoticeKey = string | { key: string; extra?: unknown; label?: string }
+type Notice = probnote.NoticeKey | { key: probnote.NoticeKey; extra?: unknown; label?: string }
 
 /** Its functions run after every refresh and every tap, never for a frame. They only read. */
 export interface PageOptions {
@@ -25,7 +25,7 @@ export interface PageOptions {
   /** Stays at the foot. */
   bottom?(save: Save): Blocks
   /** Gives the screen its corner button. */
-  notice?(save: Save): NoticeKey | Nothing
+  notice?(save: Save): Notice | Nothing
   /** At the page's sides, and between its blocks. */
   margin?: number
   gap?: number
@@ -40,12 +40,12 @@ export interface Placed extends Rect {
 }
 
 /** The corner button. A screen that wants it elsewhere than in the corner places it among its own blocks. */
-export function noticeButton(notice: NoticeKey): Block {
+export function noticeButton(notice: Notice): Block {
   const {
     key,
     extra,
     label = '概率公示',
-  }: Exclude<NoticeKey, string> = typeof notice === 'string' ? { key: notice } : notice
+  }: Exclude<Notice, string> = typeof notice === 'string' ? { key: notice } : notice
   const look = {
     fill: THEME.goldLight,
     color: INK.onGold,
