@@ -2,6 +2,8 @@
  * 机缘 (fortune), the main currency, and 悟道, the daily insight that pays it. The balance is derived: it only ever
  * moves through spendJiYuan and gainJiYuan, and each booking leaves a line in the ledger.
  */
+import { buildLv, wuDaoMul } from '../pkgWorld/core/farm'
+import { bump } from './achieve'
 import { afterAction } from './afterAction'
 import { isToday } from './allowance'
 import { type DailyAct, daoYunGain, djjOf, JY_MAX, lingGenOverBonus } from './config'
@@ -126,4 +128,11 @@ export function wuDao(save: Save, mul = 1): Result<Insight> {
     ...lines,
   ]
   return done(boons.join('') + told.join('\r\n'), { gain, lingGenBonus, yiJingDex, ...found })
+}
+
+/** The insight as the player takes it: in their own cave, and counted for the achievements. */
+export function seekInsight(save: Save): Result<Insight> {
+  const result = wuDao(save, wuDaoMul(buildLv(save)))
+  if (result.ok) bump(save, 'wudao')
+  return result
 }

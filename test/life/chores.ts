@@ -2,7 +2,7 @@
 import * as achieve from '../../game/core/achieve'
 import { djjOf } from '../../game/core/config'
 import * as daoYunJian from '../../game/core/daoYunJian'
-import { getJiYuan, wuDao } from '../../game/core/economy'
+import { getJiYuan, seekInsight } from '../../game/core/economy'
 import * as gift from '../../game/core/gift'
 import * as guide from '../../game/core/guide'
 import * as lingqi from '../../game/core/lingqi'
@@ -53,7 +53,7 @@ export function meditate(save: Save): void {
     if (!isXian(save)) xingKong.build(save)
   }
   cultivate(save)
-  if (wuDao(save, farm.wuDaoMul(farm.buildLv(save))).ok) achieve.bump(save, 'wudao')
+  seekInsight(save)
 }
 
 export function runSect(save: Save): void {

@@ -1,7 +1,15 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
 import { JY_MAX } from '../../game/core/config'
-import { gainJiYuan, getJiYuan, getLedger, spendJiYuan, wuDao, wuDaoLeft } from '../../game/core/economy'
+import {
+  gainJiYuan,
+  getJiYuan,
+  getLedger,
+  seekInsight,
+  spendJiYuan,
+  wuDao,
+  wuDaoLeft,
+} from '../../game/core/economy'
 import { getDyLedger } from '../../game/core/jinXing'
 import { book } from '../../game/core/ledger'
 import { setDay } from '../calendar'
@@ -72,10 +80,11 @@ test('cave, void qi and 女娲石 raise the insight in this order, with a roundi
     xiuWei: { acLev: 60 },
     lingGen: { cur: [162.5, 0, 0, 0, 0] },
     tianShenQi: { code: 'E010' },
+    dongTian: { lv: [10, 10, 10, 10, 0] },
   })
   // 640 × 1.002 × 3 = 1923.84 → 1924; × 1.125 = 2164.5 → 2165; × 2
   assert.equal(
-    onDraws([0.001, 0], () => wuDao(save, 3)).msg,
+    onDraws([0.001, 0], () => seekInsight(save)).msg,
     '洞天福地加成，悟道机缘 ×3！\r\n炼化虚空灵气 +12.5%，天降神器·女娲石显灵，机缘大增！\r\n' +
       '你体验红尘，悟道天地，触发意境\r\n哀吾生之须臾，羡长江之无穷\r\n最终获得4330机缘！',
   )

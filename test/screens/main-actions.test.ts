@@ -28,6 +28,8 @@ test('a new player meditates, seeks insight and breaks through, once a day', () 
   assert.equal(next.saved().xiuWei.acLev, 10)
   next.enter('觅仙缘')
   next.sees('寻宝境界')
+
+  startGame({ save: { dongTian: { lv: [5, 5, 5, 5, 0] } } }).play('每日悟道 1/1', '悟道机缘 ×2！')
 })
 
 test('from 化神期 on the meditation button only leads to the sky', () => {

@@ -1,6 +1,5 @@
 // The three buttons of every day: break through, meditate, seek insight. Gold is what can be had now.
-import { bump } from '../../core/achieve'
-import { WUDAO_DAILY, wuDao, wuDaoLeft } from '../../core/economy'
+import { seekInsight, WUDAO_DAILY, wuDaoLeft } from '../../core/economy'
 import type { Save } from '../../core/save'
 import { isXian } from '../../core/unit'
 import {
@@ -12,7 +11,6 @@ import {
   isTribulation,
   needOf,
 } from '../../core/xiuwei'
-import { buildLv, wuDaoMul } from '../../pkgWorld/core/farm'
 import { act, type Block, button, columns, GOLD, tell } from '../../screen'
 import { onBreak } from './breakthrough'
 import { BUTTON_GAP, BUTTON_H, OUTLINED } from './cards'
@@ -35,13 +33,6 @@ function meditate(save: Save): void {
   onNav(save, 'xingkong', '域外星空')
 }
 
-function seekInsight(): void {
-  act(save => wuDao(save, wuDaoMul(buildLv(save))), {
-    onDone: (_, save) => bump(save, 'wudao'),
-    write: 'always',
-  })
-}
-
 export function actions(save: Save): Block {
   const action = (label: string, ready: boolean, onTap: () => void) =>
     button(label, onTap, { ...(ready ? GOLD : OUTLINED), height: BUTTON_H })
@@ -51,7 +42,9 @@ export function actions(save: Save): Block {
     [
       action(breakLabel(save), full, () => onBreak(save)),
       action(`打坐修炼 ${sittings}/${CULTIVATE_DAILY}`, sittings > 0, () => meditate(save)),
-      action(`每日悟道 ${insights}/${WUDAO_DAILY}`, insights > 0, seekInsight),
+      action(`每日悟道 ${insights}/${WUDAO_DAILY}`, insights > 0, () =>
+        act(seekInsight, { write: 'always' }),
+      ),
     ],
     { gap: BUTTON_GAP },
   )
