@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import { afterFight } from '../../game/core/afterFight'
 import * as daDao from '../../game/core/daDao'
 import { readLedger } from '../../game/core/ledger'
 import { range } from '../../game/core/numbers'
@@ -94,6 +95,12 @@ test('victories bring the favour from 大罗境 on, and fruits enlarge it', () =
   assert.deepEqual(favour(seeker(13, range(2998)), [0, 0, 0.9, 0]), [2999, 2998])
   const reborn = seeker(13, [], { transcend: { cycle: 2, fruits: ['youJiao2'] } })
   assert.deepEqual(favour(reborn, firsts(2 + 7)), range(7))
+
+  // 40% for each try that a fight has cost. The draws for a golden nature and a star come first.
+  const won = (draws: number[], attempts: number) =>
+    onDraws([0.99, 0.99, ...draws], () => afterFight(seeker(13), 'boss', '', true, attempts)).msg
+  assert.doesNotMatch(won([0.79], 1), /大道青睐/)
+  assert.match(won([0.79, ...firsts(1 + 5)], 2), /大道青睐/)
 })
 
 test('a pill grants the last dao, and then none', () => {

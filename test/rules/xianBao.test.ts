@@ -109,7 +109,7 @@ test('nine recasts a day serve all treasures', () => {
 })
 
 test('layers follow the last level, and reforging returns every fragment', () => {
-  const save = owner([{ ...full('fr', 5), name: '小鼎', icon: 4 }, full('atk', 4), { lv: 1 }], {
+  const save = owner([{ ...full('fr', 5), name: '小鼎', icon: 4, rcCost: 16 }, full('atk', 4), { lv: 1 }], {
     xianBaoFrag: 407,
   })
   assert.equal(bao.refine(save, 1).msg, '升至本境界上限后方可淬炼...')
@@ -120,7 +120,8 @@ test('layers follow the last level, and reforging returns every fragment', () =>
   assert.equal(bao.refine(save, 0).msg, '淬炼已至上限（4 层）...')
   assert.equal(bao.rollback(save, 2).msg, '1 阶仙宝尚无碎片消耗可返还...')
   assert.ok(bao.rollback(save, 0).ok)
-  assert.equal(save.xianBaoFrag, 120 + 407, 'its own bonus on fragments does not count')
+  assert.equal(save.xianBaoFrag, 120 + 407 + 16, 'its own bonus on fragments does not count')
+  assert.equal(bao.rollRefundOf(save, 0), 0, 'the recasts are returned once')
   const { lv, name, bases, refine, iconIdx } = bao.slotInfo(save, 0)
   assert.deepEqual([lv, name, bases, refine, iconIdx], [1, '小鼎', [], 0, 4])
   assert.equal(bao.rollback(save, 2).msg, '今日已回炉重造（三件共用每日 1 次），请明日再试...')

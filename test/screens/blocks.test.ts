@@ -231,6 +231,13 @@ test('a sheet scrolls within four fifths of the screen, and a message takes the 
   game.tapAt(5, 5)
   game.seesNot('取消')
   assert.deepEqual(picked, [49])
+
+  kit.openSheet(() => ({ title: '细看', body: [], buttons: [], closesOn: 'outside' }))
+  game.frames()
+  game.tap('细看')
+  game.sees('细看')
+  game.tapAt(5, 5)
+  game.seesNot('细看')
 })
 
 test('a screen that is bare under a message keeps its place, and still shows a dialog', () => {

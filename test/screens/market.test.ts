@@ -50,9 +50,11 @@ test("the merchant's goods are stored as soon as he shows them, and each is sold
 })
 
 test("the sect's buildings and the weekend show in tips, prices and the notice", () => {
-  const save = { zongMen: { name: '青云宗', lv: 20 }, equipBag: 'A2A0,1' }
+  const save = { zongMen: { name: '青云宗', lv: 20 }, equipBag: 'A2A0,1', jiaoYiJin: 100 }
   const game = market(save, '', { ...TALL, now: '2026-03-07T09:00' })
   game.sees('【惠泽堂】购买价 −10%', '原 28 → 25')
+  game.play([nameOf('A2A0'), '确认购买'], '花费25机缘')
+  game.sees('机缘：75')
   game.tap('云游商人')
   game.sees('【宗门建筑】每件货品有 10% 概率品质 +1 档（仙品封顶）；购买价 −10%')
   game.seesNot('周六、周日')
