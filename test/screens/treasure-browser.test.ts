@@ -38,6 +38,7 @@ test('ten pulls, the odds, the way back and a restart', { skip }, async () => {
   await game.page.reload()
   await game.find('机缘: 10')
   const { lastLogin } = (await game.saved()).realtime
+  assert.ok(lastLogin > before.realtime.lastLogin, 'the clock runs on')
   assert.deepEqual(await game.saved(), { ...before, realtime: { ...before.realtime, lastLogin } })
   await game.tap('觅仙缘')
   await game.find('尚无寻宝记录...')
