@@ -148,7 +148,8 @@ function rotate(next: string): boolean {
   if (text && (text === written || text === standing || isUsable(text))) {
     standing = text
     copy(text)
-  } else if (cutting) {
+  } else if (cutting || standing) {
+    // What stood there whole may only be read short.
     cutting = !answers(next)
   }
   return !cutting

@@ -229,18 +229,28 @@ test('a write counts only when it reads back, and a storage that cuts every writ
 
 test('a storage that has begun to cut leaves the record alone, through restarts, until it is well again', () => {
   const phones: Kept[] = [{ [KEY]: record(5), [PREV]: record(4) }, { [KEY]: record(5) }]
+  const courses = [
+    ['write', 'write'],
+    ['write', 'write and read'],
+    ['write and read', 'write and read'],
+  ]
   for (const phone of phones) {
     for (const trouble of ['keeps half', 'keeps a head', 'keeps nothing'] as const) {
-      for (const later of [['write'], ['write', 'read']]) {
+      for (const [first, later] of courses) {
         const kept = { ...phone }
-        let ill = ['write']
+        let ill = ''
         const restart = () => start(kept, (_, kind) => ill.includes(kind) && trouble).storage
         const storage = restart()
+        ill = first
         const answers = [storage.save({ n: 6 })]
         ill = later
         answers.push(storage.save({ n: 7 }), restart().save({ n: 0 }))
-        assert.deepEqual([answers, kept[KEY]], [[false, false, false], record(5)], `${later} ${trouble}`)
-        ill = []
+        assert.deepEqual(
+          [answers, kept[KEY]],
+          [[false, false, false], record(5)],
+          `${first}, ${later}: ${trouble}`,
+        )
+        ill = ''
         assert.equal(storage.save({ n: 8 }), true)
         assert.deepEqual([kept[KEY], kept[PREV]], [pack('{"n":8}'), record(5)])
       }
