@@ -10,6 +10,7 @@ import { hashStr, renewDaily, withSeed } from './random'
 import { recordOf, textOf, wholeFrom } from './repair'
 import { done, type Result, refuse } from './result'
 import type { DateKey, Save } from './save'
+import { check } from './saveCheck'
 import { lzCompress, lzDecompress } from './savecode/lz'
 import { b64UrlToBytes, bytesToB64Url, bytesUtf8, hex8, sign, utf8Bytes, verify } from './saveguard'
 import { wake } from './wake'
@@ -90,8 +91,8 @@ export function decode(input?: string | null): Decoded {
 /** Replaces the save's content in place. Null, with the save untouched, when the incoming one cannot be started. */
 function applyTo(save: Save, incoming: Save): Save | null {
   try {
-    // A trial only: on a copy, and on a random stream of its own.
-    withSeed(1, () => wake(JSON.parse(JSON.stringify(incoming))))
+    // A trial of the start, up to the main screen's check: on a copy, and on a random stream of its own.
+    withSeed(1, () => check(wake(JSON.parse(JSON.stringify(incoming)))))
     refreshZhanLi(migrate(incoming))
   } catch {
     return null

@@ -149,8 +149,9 @@ test('a save that cannot be started replaces nothing, draws nothing and is not c
     { xiuWei: 7 },
     { usedTime: null },
     { realtime: { lastDaily: noText } },
-    // This one fails at the last step, after the day's seed and its draws.
+    // These fail late, after the day's seed and its draws; the last one in the main screen's check.
     { xiuWei: { acLev: 35 }, zhuTian: { list: [{ id: noText }] } },
+    { usedPoint: noText },
   ]
   const stream = mulberry32(setSeed(16))
   for (const damage of damages) {
