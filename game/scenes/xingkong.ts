@@ -121,8 +121,8 @@ function immortalFace(save: Save, sky: ImmortalSky): Blocks {
     balance(fortune(save)),
     continents(sky),
     legend(XIAN_HOST, ZHOUS),
+    meditateButton(save, sky), // below the roll, the scroll to its result would bring it under the finger
     rollButton(sky),
-    meditateButton(save, sky),
     st.result && focused(stack([st.battle && battleCard(st.battle), resultPanel(st.result)], GAP.apart)),
     notes(immortalRules(sky)),
   ]

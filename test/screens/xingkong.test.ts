@@ -126,6 +126,20 @@ test('on a small phone a roll brings its result into view, with the card of its 
   }
 })
 
+test('the scroll to a result never brings the meditation under the rolling finger', () => {
+  const game = startOn('xingkong', { save: { xiuWei: { acLev: 100 } }, display: { width: 414, height: 736 } })
+  for (let day = 0; day < 10; day++) {
+    game.scrollTo('今日剩余')
+    const { x, y } = middle(game.find('今日剩余'))
+    game.tapAt(x, y)
+    game.tapAt(x, y)
+    assert.equal(game.saved().realtime.cultDate, undefined)
+    game.back()
+    game.wait(DAY)
+    game.open('xingkong')
+  }
+})
+
 test('each world has its notice', () => {
   const rowsOf = (acLev: number) => {
     const { sections, notes } = build('xingkong', saveWith({ xiuWei: { acLev } }))!
