@@ -261,6 +261,14 @@ test('a batch in which all have fallen is claimed for nothing', () => {
   assert.equal(getJiYuan(later.saved()), getJiYuan(save))
 })
 
+test('a new day takes back the ticks for a trial: a disciple may have outgrown its list', () => {
+  const game = teach([{}])
+  for (const text of ['六道试炼', '弟子0 · ']) game.tap(text)
+  game.sees('已选 1 名')
+  game.wait(DAY)
+  game.seesNot('已选 1 名')
+})
+
 test('raising that was offered yesterday is not done at today’s price', () => {
   for (const taps of [['批量培养'], ['弟子0', '一键培养']]) {
     const game = teach([{}, {}])
