@@ -1,5 +1,5 @@
 // Builds the game, serves it on this machine only, and builds again when a source changes.
-//   /       the game in a phone's frame
+//   /       the game, in a phone's frame where the window has room for one
 //   /game/  the page as it ships
 import { watch } from 'node:fs'
 import { createServer } from 'node:http'
