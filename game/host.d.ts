@@ -84,7 +84,7 @@ interface HostCloud {
 }
 
 interface HostPages {
-  /** Another page has changed the storage. A page that sleeps may not hear of it. */
+  /** Another page may have changed the storage. */
   onWrite(listener: () => void): void
   /** Ends the play on this page, tells the player why, and offers a new start on what is stored. */
   giveWay(): void

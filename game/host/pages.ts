@@ -15,7 +15,9 @@ function giveWay(): void {
   document.body.appendChild(veil)
 }
 
-export const otherPages: HostPages = {
-  onWrite: listener => window.addEventListener('storage', listener),
-  giveWay,
+function onWrite(listener: () => void): void {
+  window.addEventListener('storage', listener)
+  document.addEventListener('visibilitychange', listener) // a page that sleeps hears nothing
 }
+
+export const otherPages: HostPages = { onWrite, giveWay }

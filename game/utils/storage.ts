@@ -155,7 +155,7 @@ function rotate(next: string): boolean {
   return !cutting
 }
 
-/** All that a record holds but the time of the last start: a page that is opened only to look changes no more. */
+/** All that a record holds but the time of the last start: a second start on one day changes no more. */
 const progressIn = (text: string) => unpack(text).json.replace(/"lastLogin":\d+/, '')
 
 /** Gives way when another page has played on: its record is the save now, and this page's lies behind. */

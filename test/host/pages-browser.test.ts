@@ -71,9 +71,16 @@ test('a tab that has slept through the other’s play writes over neither copy',
   await goOn(a)
   await a.tap('打坐修炼')
   await assertBothKept(a)
+
+  const c = await openBeside(a)
+  await c.open('settings')
+  await c.tap('分页显示：关')
+  assert.equal(await excuseOf(a).count(), 0)
+  await a.page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  assert.equal(await excuseOf(a).count(), 1, 'it looks when it wakes')
 })
 
-test('a look in a second tab stops neither, and the two take turns only when tapped', { skip }, async () => {
+test('opening a second tab stops neither, and the two take turns only when tapped', { skip }, async () => {
   const a = await openFirst()
   let loads = 0
   a.page.on('load', () => loads++)
