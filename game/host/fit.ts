@@ -12,8 +12,6 @@ export interface Size {
 const WIDEST = 0.85
 /** What a wider window shows instead: a phone, just high enough for the main screen down to its first buttons. */
 const COLUMN: Size = { width: 375, height: 750 }
-/** As much as a phone browser's bars take of the height when they come. */
-const BARS = 100
 
 const densityListeners: (() => void)[] = []
 let size: Size | undefined
@@ -60,10 +58,10 @@ function show(canvas: HTMLElement, room: Size): void {
   canvas.style.top = `${half(room.height - height * scale)}px`
 }
 
-/** A phone's address bar comes and goes by itself, and the game must not jump under the finger. */
-function onlyBarsDiffer(room: Size): boolean {
+/** A phone's address bar goes by itself, and the game must not jump under the finger. */
+function onlyBarsWent(room: Size): boolean {
   const { width, height } = gameSize()
-  return room.width === width && room.height >= height - BARS && matchMedia('(pointer: coarse)').matches
+  return room.width === width && room.height >= height && matchMedia('(pointer: coarse)').matches
 }
 
 export function keepInSight(canvas: HTMLElement): void {
@@ -71,7 +69,7 @@ export function keepInSight(canvas: HTMLElement): void {
   if (inShell()) return
   window.addEventListener('resize', () => {
     const room = viewport()
-    show(canvas, onlyBarsDiffer(room) ? gameSize() : room)
+    show(canvas, onlyBarsWent(room) ? gameSize() : room)
     notify(densityListeners, undefined)
   })
 }

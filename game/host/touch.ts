@@ -52,6 +52,7 @@ function bindMouse(canvas: HTMLElement): void {
   })
   // On the window, so that a drag may leave the canvas.
   window.addEventListener('mousemove', event => {
+    if (pressed && event.buttons === 0) pressed = held = false // let go in another tab
     if (pressed) report('move', point(event), point(event))
   })
   window.addEventListener('mouseup', event => {

@@ -78,6 +78,7 @@ test('a changed window keeps the whole game in sight, sharp and under the finger
   // After these the game no longer asks for its window by itself.
   for (let frames = 0; frames < 120; frames += 2) await game.frame()
   for (const [width, height, place, tab, note] of [
+    [390, 788, [13, 0, 364, 788], '重铸', '转灵'],
     [844, 390, [332, 0, 180, 390], '炼器', '消耗器材'],
     [390, 422, [98, 0, 195, 422], '炼丹', '消耗丹材'],
     [780, 1888, [0, 100, 780, 1688], '炼器', '消耗器材'],
@@ -91,11 +92,11 @@ test('a changed window keeps the whole game in sight, sharp and under the finger
   }
 
   const desk = await openGame({ save, display: { ...DESK, width: 400, height: 800 } })
-  await resize(desk, 400, 760)
-  assert.deepEqual(await placeOf(desk), [10, 0, 380, 760], 'a desk has no bars that come by themselves')
+  await resize(desk, 400, 840)
+  assert.deepEqual(await placeOf(desk), [0, 20, 400, 800], 'a desk has no bars that go by themselves')
 })
 
-test('an upright tablet, a phone under its address bar and the shell stay as they are', {
+test('an upright tablet, a phone whose address bar goes and the shell stay as they are', {
   skip,
 }, async () => {
   const tablet = await openGame({ save, display: { width: 820, height: 1180, ratio: 1 } })
@@ -103,7 +104,7 @@ test('an upright tablet, a phone under its address bar and the shell stay as the
   assert.equal((await canvasOf(tablet)).screenW, 820)
 
   const phone = await openGame({ save, display: { ratio: 1 } })
-  for (const height of [900, 788]) {
+  for (const height of [900, 844]) {
     await resize(phone, 390, height)
     assert.deepEqual(await placeOf(phone), [0, 0, 390, 844])
   }
@@ -152,5 +153,10 @@ test('the wheel scrolls as far as a drag does, and never taps', { skip }, async 
   )
   assert.equal((await game.saved()).navTabsOn, true, 'a click ends on the button that it began on')
   assert.equal(await moved(), 28)
+
+  await game.page.dispatchEvent('canvas', 'mousedown', { clientX: button[0], clientY: button[1] })
+  await mouse.move(button[0], button[1] - 200)
+  await turn(game, 10)
+  assert.equal(await moved(), 38, 'a button that was let go in another tab holds nothing')
   assert.deepEqual(game.errors, [])
 })
