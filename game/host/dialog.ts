@@ -1,6 +1,7 @@
 // The one host control that the game uses: a dialog, with an input when asked.
 import { answer, text } from './answers'
 import { type Bridge, bridgeWith } from './bridge'
+import { whenCaughtUp } from './pages'
 
 /** Input dialogs that the shell has not answered yet. */
 const pending = new Map<string, ModalOptions>()
@@ -42,9 +43,13 @@ function askPage(options: ModalOptions): string | null {
 
 export function showModal(options: ModalOptions): void {
   const shell = options.editable ? bridgeWith('showInput') : undefined
-  if (shell && askShell(shell, options)) return
-  const entered = shell ? null : askPage(options)
-  finish(options, entered !== null, entered ?? text(options.content))
+  const end = (entered: string | null) => finish(options, entered !== null, entered ?? text(options.content))
+  if (shell) {
+    if (!askShell(shell, options)) end(null)
+  } else {
+    const entered = askPage(options)
+    whenCaughtUp(() => end(entered))
+  }
 }
 
 /** The shell's answer to an input dialog. */

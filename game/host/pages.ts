@@ -20,4 +20,14 @@ function onWrite(listener: () => void): void {
   document.addEventListener('visibilitychange', listener) // a page that sleeps hears nothing
 }
 
+/**
+ * A page that its own dialog has stopped reads the storage as it was before, and would write over what another has
+ * played meanwhile. It hears of that over its next turns, so the wait is many short ones: on a slow device a single
+ * frame would outlast one long one.
+ */
+export function whenCaughtUp(goOn: () => void, turns = 10): void {
+  if (turns === 0) goOn()
+  else setTimeout(() => whenCaughtUp(goOn, turns - 1), 10)
+}
+
 export const otherPages: HostPages = { onWrite, giveWay }

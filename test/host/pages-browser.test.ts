@@ -80,6 +80,40 @@ test('a tab that has slept through the other’s play writes over neither copy',
   assert.equal(await excuseOf(a).count(), 1, 'it looks when it wakes')
 })
 
+/** Runs ahead of the game: as on a slow phone, the first frames after a prompt take 80 ms each. */
+function slowAfterPrompt(): void {
+  const { prompt } = window
+  let frames = 10
+  const dawdle = () => {
+    const end = performance.now() + 80
+    while (performance.now() < end);
+    if (--frames > 0) requestAnimationFrame(dawdle)
+  }
+  window.prompt = (...shown) => {
+    requestAnimationFrame(dawdle)
+    return prompt(...shown)
+  }
+}
+
+test('a prompt that stood open through the other’s play writes over neither copy', { skip }, async () => {
+  const a = await openFirst({}, { before: slowAfterPrompt })
+  const b = await openBeside(a)
+  const asked = a.page.waitForEvent('dialog')
+  const tapped = a.tap((await a.saved()).userName) // ends with the prompt
+  const prompt = await asked
+  await b.tap('每日悟道')
+  const played = await recordsOf(b)
+  await prompt.accept('青云')
+  await tapped
+  await a.page.waitForFunction(
+    () => (window as unknown as PageWindow).__wxRequire('ui/runtime').get()!.save.userName === '青云',
+  )
+  assert.deepEqual(await recordsOf(a), played)
+  await goOn(a)
+  await a.tap('打坐修炼')
+  await assertBothKept(a)
+})
+
 test('opening a second tab stops neither, and the two take turns only when tapped', { skip }, async () => {
   const a = await openFirst()
   let loads = 0

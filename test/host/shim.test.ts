@@ -275,7 +275,7 @@ test('an input dialog that the shell cannot open is cancelled, once', () => {
   assert.deepEqual(calls, cancelled)
 })
 
-test('without the shell the page’s own dialogs ask', () => {
+test('without the shell the page’s own dialogs ask, and answer a moment later', () => {
   for (const [options, answer, asked, confirm, content] of [
     [{ editable: true, title: '改名', content: '旧名' }, '青云', ['改名', '旧名'], true, '青云'],
     [{ editable: true, title: '改名', content: '旧名' }, '', ['改名', '旧名'], true, ''],
@@ -287,7 +287,8 @@ test('without the shell the page’s own dialogs ask', () => {
     page.answers = [answer]
     const { calls, ...listeners } = callbacks()
     page.window.wx.showModal({ ...options, ...listeners })
-    assert.deepEqual(page.asked, [asked])
+    assert.deepEqual([page.asked, calls], [[asked], []])
+    page.clock.pass(100)
     assert.deepEqual(
       calls,
       ended('success', { confirm, cancel: !confirm, content, errMsg: 'showModal:ok' }),

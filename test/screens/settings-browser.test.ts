@@ -15,7 +15,7 @@ async function settings(options: OpenOptions = {}): Promise<BrowserGame> {
   return game
 }
 
-/** The browser's clipboard answers in its own time. */
+/** The browser's clipboard and its prompt answer in their own time. */
 async function told(game: BrowserGame, words: string): Promise<void> {
   for (let i = 0; i < 100 && !(await game.seen()).some(({ text }) => text.includes(words)); i++)
     await game.frame()
@@ -33,10 +33,10 @@ async function pasted({ page }: BrowserGame): Promise<string> {
 }
 
 /** Answers the browser's own prompt. That cuts a text which it is to show, but none that is pasted into it. */
-async function enter(game: BrowserGame, code: string): Promise<void> {
+async function enter(game: BrowserGame, code: string, answer: string): Promise<void> {
   game.page.once('dialog', dialog => dialog.accept(code))
   await game.tap('导入存档 3/3')
-  await game.frame()
+  await told(game, answer)
 }
 
 /** Runs ahead of the game. */
@@ -62,10 +62,10 @@ test('a late save moves to another phone whole, and is there after a restart', {
   const exported = await old.saved()
 
   const fresh = await settings()
-  await enter(fresh, code.slice(0, -30))
+  await enter(fresh, code.slice(0, -30), '不是本游戏的存档密钥')
   await fresh.tap('不是本游戏的存档密钥')
   // A chat app breaks the long line.
-  await enter(fresh, code.replace(/.{70}/g, '$& '))
+  await enter(fresh, code.replace(/.{70}/g, '$& '), '确认导入存档')
   await fresh.tap('确定导入')
   await fresh.find('导入成功')
   assert.deepEqual(carried(await fresh.saved()), carried(exported))
@@ -85,8 +85,7 @@ test('a securely served page writes the clipboard, and reads it for an empty fie
   await game.page.reload()
   await game.tap('设置')
   await game.page.context().grantPermissions(['clipboard-read'])
-  await enter(game, '')
-  await told(game, '道号：远客')
+  await enter(game, '', '道号：远客')
   assert.deepEqual(game.errors, [])
 })
 
