@@ -25,7 +25,7 @@ const unstartable = new Set<string>()
 
 let unseen = false // load got nothing from under KEY
 let unsure = false // load found no save, which may be the storage's fault
-let cutting = false // a copy has come back cut, and none whole since
+let cutting = false // a copy or a probe has come back cut, and none whole since
 let overtaken = false // another page has played on, and this one writes no more
 
 /** The stored text, '' = none. Asks twice, because a host may fail a read by answering nothing. */
@@ -42,6 +42,12 @@ function read(key: string): string {
 function keep(key: string, text: string): void {
   try {
     wx.setStorageSync(key, text)
+  } catch {}
+}
+
+function dropProbe(): void {
+  try {
+    wx.removeStorageSync(PROBE_KEY)
   } catch {}
 }
 
@@ -82,6 +88,7 @@ export function load(start: (save: Save) => void = () => {}): Save | null {
       return { text, save: null }
     }
   }
+  dropProbe() // the last process may have ended while one stood
   const main = tryOut(KEY)
   unseen = !main.text
   unsure = false
@@ -113,9 +120,7 @@ function answers(text: string): boolean {
   keep(PROBE_KEY, PROBE_KEY)
   keep(PROBE_KEY, text)
   const answered = holds(PROBE_KEY, text) || holds(PROBE_KEY, PROBE_KEY)
-  try {
-    wx.removeStorageSync(PROBE_KEY)
-  } catch {}
+  dropProbe()
   return answered
 }
 
@@ -124,7 +129,7 @@ function mayBeginAnew(text: string): boolean {
   return answers(text) && ![KEY, PREV_KEY].some(key => isUsable(find(key).text))
 }
 
-/** Makes the previous copy, and learns from it whether the storage cuts. A copy that is refused says nothing. */
+/** Makes the previous copy, and learns from it whether the storage cuts. Of a refused copy only a probe can tell. */
 function copy(text: string): void {
   const before = read(PREV_KEY)
   keep(PREV_KEY, text)
@@ -133,9 +138,12 @@ function copy(text: string): void {
     return
   }
   const left = read(PREV_KEY)
-  // Where nothing stood, a copy cut to nothing leaves no trace.
-  const isCut = left || before ? text.startsWith(left) : !answers(text)
-  if (isCut) cutting = true
+  if ((left || before) && text.startsWith(left)) {
+    cutting = true
+  } else if (!left || cutting) {
+    // Where nothing stood, a copy cut to nothing leaves no trace. Where there is no room, none will come back whole.
+    cutting = !answers(text)
+  }
 }
 
 /**

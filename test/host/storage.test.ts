@@ -7,6 +7,7 @@ import { fresh } from '../fixtures'
 const KEY = 'veyra_save_v1'
 const PREV = 'veyra_save_v1_prev'
 const SUSPECT = 'veyra_save_v1_suspect'
+const PROBE = 'veyra_probe'
 
 const CUTS = {
   'keeps half': (text: string) => text.slice(0, text.length / 2),
@@ -268,15 +269,33 @@ test('a storage that is well again takes the save, though it has lost the record
   assert.deepEqual([storage.save({ n: 7 }), kept[KEY]], [true, pack('{"n":7}')])
 })
 
-test('a storage with room for one record only goes on saving', () => {
-  const kept: Kept = { [KEY]: record(5) }
-  const { storage } = start(kept)
-  wx.setStorageSync = (key, text) => {
-    if (key !== KEY && text.length > 16) throw new Error('no room')
-    kept[key] = text
+test('a storage with room for one record only goes on saving, also after a moment of trouble', () => {
+  const phones: Record<string, Kept> = {
+    'no previous copy': { [KEY]: record(5) },
+    'an older, shorter copy': { [KEY]: record(5), [PREV]: '{"n":4}' },
   }
-  assert.deepEqual([storage.save({ n: 6 }), storage.save({ n: 7 })], [true, true])
-  assert.deepEqual(kept, { [KEY]: pack('{"n":7}') })
+  for (const [name, phone] of Object.entries(phones)) {
+    for (const trouble of ['full', 'blind']) {
+      const kept = { ...phone }
+      let now = ''
+      const { storage } = start(kept, (_, kind) => now === 'blind' && kind === 'read' && 'throws')
+      wx.setStorageSync = (key, text) => {
+        if (now === 'full' || (key !== KEY && text.length > 16)) throw new Error('no room')
+        kept[key] = text
+      }
+      const answers = ['', '', trouble, '', ''].map((moment, tap) => {
+        now = moment
+        return storage.save({ n: 6 + tap })
+      })
+      assert.deepEqual(answers, [true, true, false, true, true], `${name}, ${trouble}`)
+      assert.deepEqual(kept, { ...phone, [KEY]: pack('{"n":10}') })
+    }
+  }
+})
+
+test('a start removes the probe that an ended process has left', () => {
+  const kept: Kept = { [KEY]: record(5), [PROBE]: record(6) }
+  assert.deepEqual([start(kept).save?.n, kept], [5, { [KEY]: record(5) }])
 })
 
 test('whichever storage call fails and wherever the process ends, the next start finds the newest record', () => {
