@@ -51,15 +51,20 @@ test('a save that cannot be started is set aside, and the player goes on with th
 })
 
 test('the life that heaven’s warning ends is set aside, and a mere repair sets nothing aside', () => {
-  const life = { ...climbed(), xiuWei: { acLev: 140 }, jinXing: { owned: undefined } }
-  const game = startGame({ save: life })
-  game.sees('金性未足（0/28）')
-  game.tap('我知道了')
-  game.frames(2)
-  game.passGreetings()
-  const later = game.restart({ days: 1 })
-  const levels = [KEY, PREV_KEY, SUSPECT_KEY].map(key => later.saved(key).xiuWei.acLev)
-  assert.deepEqual(levels, [0, 0, 140])
+  const lives: [acLev: number, damage: object, warning: string][] = [
+    [140, { jinXing: { owned: undefined } }, '金性未足（0/28）'],
+    [150, {}, '你行邪修之法，触犯天道'], // above the highest realm
+  ]
+  for (const [acLev, damage, warning] of lives) {
+    const game = startGame({ save: { ...climbed(), xiuWei: { acLev }, ...damage } })
+    game.sees(warning)
+    game.tap('我知道了')
+    game.frames(2)
+    game.passGreetings()
+    const later = game.restart({ days: 1 })
+    const levels = [KEY, PREV_KEY, SUSPECT_KEY].map(key => later.saved(key).xiuWei.acLev)
+    assert.deepEqual(levels, [0, 0, acLev])
+  }
 
   const repaired = startGame({ save: { lingChong: { levels: [9999, 0, 0, 0] } } })
   repaired.sees('灵宠越级')
