@@ -107,7 +107,10 @@ interface Host {
   showModal(options: ModalOptions): void
   setClipboardData(options: { data?: string } & HostCallbacks): void
   getClipboardData(options: HostCallbacks<HostResult & { data: string }>): void
-  saveImageToPhotosAlbum(options: { filePath: string } & HostCallbacks): void
+  /** `status`: 'downloaded' from a browser, which has no album. */
+  saveImageToPhotosAlbum(
+    options: { filePath: string } & HostCallbacks<HostResult & { status?: string }>,
+  ): void
   previewImage(options: { current?: string; urls?: string[] }): void
   onShow?(listener: (options: object) => void): void
   onHide?(listener: (options: object) => void): void

@@ -71,10 +71,11 @@ const host: Host = {
   saveImageToPhotosAlbum,
   previewImage,
   exportSaveFile,
-  setStatusBarVisible,
   onShow: register(shown),
   onHide: register(hidden),
-  ...(inShell() ? {} : { otherPages, onWheelScroll, onDensityChange, cutsLongInput: true }),
+  ...(inShell()
+    ? { setStatusBarVisible }
+    : { otherPages, onWheelScroll, onDensityChange, cutsLongInput: true }),
 }
 
 const require = (path: string) => load(path)

@@ -61,7 +61,7 @@ export const saveImageToPhotosAlbum: Host['saveImageToPhotosAlbum'] = options =>
     const shell = bridgeWith('saveImage')
     if (shell) shell.saveImage(path)
     else download(path, `veyra_${Date.now()}.png`)
-    return {}
+    return shell ? {} : { status: 'downloaded' }
   })
 
 /** The shell's answer when it is a good one; any other is the reason of the failure. */

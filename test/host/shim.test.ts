@@ -377,7 +377,7 @@ test('a browser downloads the picture that it cannot put into an album', () => {
   const { calls, ...listeners } = callbacks()
   page.window.wx.saveImageToPhotosAlbum({ filePath: 'data:image/png;base64,1', ...listeners })
   assert.deepEqual(page.downloads, [{ name: 'veyra_1000000.png', url: 'data:image/png;base64,1' }])
-  assert.deepEqual(calls, ended('success', { errMsg: 'saveImageToPhotosAlbum:ok' }))
+  assert.deepEqual(calls, ended('success', { status: 'downloaded', errMsg: 'saveImageToPhotosAlbum:ok' }))
   assert.deepEqual(page.body.children, [])
 })
 

@@ -121,3 +121,15 @@ test('a code that could go nowhere does not count', { skip }, async () => {
   await told(game, '导出失败')
   await game.find('导出存档 3/3')
 })
+
+test('a browser is promised neither an album nor a status bar', { skip }, async () => {
+  const game = await openGame({ save: {}, display: { height: 2400, ratio: 1 } })
+  const arriving = game.page.waitForEvent('download')
+  await game.tap('分享道韵')
+  await game.find('图片已交给浏览器下载')
+  assert.match((await arriving).suggestedFilename(), /^veyra_\d+\.png$/)
+
+  await game.open('settings')
+  await game.find('存档密钥')
+  assert.ok(!(await game.seen()).some(({ text }) => text.includes('导航栏')))
+})

@@ -1,4 +1,4 @@
-// 分享道韵: the upper half of the main screen as a picture in the phone's album.
+// 分享道韵: the upper half of the main screen as a picture in the phone's album, or a browser's downloads.
 import type { Save } from '../../core/save'
 import { inset, photograph, space, stack, tell } from '../../screen'
 import { guard } from '../../ui/guard'
@@ -22,7 +22,7 @@ function askForAlbum(): void {
 function saveToAlbum(filePath: string): void {
   wx.saveImageToPhotosAlbum({
     filePath,
-    success: guard(() => report('已保存到相册')),
+    success: guard(({ status }) => report(status === 'downloaded' ? '图片已交给浏览器下载' : '已保存到相册')),
     fail: guard(({ errMsg }) => {
       if (/auth den(y|ied)/.test(errMsg) && wx.openSetting) askForAlbum()
       else report('保存失败，请稍后重试')
