@@ -88,7 +88,7 @@ export default Screen({
   title: '诸天传道',
   notice: () => ({ key: 'zhutian', extra: { trial: st.tab === TRIAL_TAB } }),
   bareUnder: [TOAST],
-  enter: () => Object.assign(st, { tab: 0, filter: 0, result: '', tdao: 1 }),
+  enter: () => Object.assign(st, { tab: 0, filter: 0, tdao: 1 }),
   refresh(save) {
     const { ming } = settle(save)
     st.info = info(save)
@@ -96,7 +96,7 @@ export default Screen({
     if (ming.length > 0) tell(ming.join('；'), 2800)
   },
   entered() {
-    st.tsel = {}
+    Object.assign(st, { result: '', tsel: {} })
     if (st.info) Object.assign(st, { pool: st.info.pool, sel: st.info.sel })
     store()
   },

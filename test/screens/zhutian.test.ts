@@ -55,12 +55,14 @@ test('candidates are sought, picked and taken in; list and picks outlast a resta
   told(game, ['寻觅有缘人'], '今日招收次数已用尽')
 })
 
-test('昊天塔 is used up by the search, and names whom it has raised', () => {
+test('昊天塔 is used up by the search, and names whom it has raised while they are listed', () => {
   const game = teach([], { tianShenQi: { code: 'E015' } })
   told(game, ['寻觅有缘人'], '寻得 10 位有缘人')
   const { zhuTian, tianShenQi } = game.saved()
   game.sees(`昊天塔已生效：${zhuTian.pool!.find(cand => cand.hb)!.name}`)
   assert.equal(tianShenQi.code, '')
+  game.wait(DAY)
+  game.seesNot('昊天塔已生效')
 })
 
 test('too many picks recruit nobody and stay picked', () => {

@@ -12,7 +12,7 @@ export const st = {
   /** The candidates on the page, and the picks among them. */
   pool: null as Candidate[] | null,
   sel: {} as Info['sel'],
-  /** What the last recruitment or dispatch came to. */
+  /** What the last recruitment or dispatch of the day came to. */
   result: '',
   /** The chosen realm of the trial, and the disciples picked for it by id. */
   tdao: 1,
