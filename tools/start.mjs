@@ -8,6 +8,7 @@ import { buildAll } from './build.mjs'
 import { serveFiles } from './files.mjs'
 
 const HOST = '127.0.0.1'
+const PORT = 8080
 const OUT = 'dist/start'
 
 const frame = serveFiles('tools')
@@ -32,13 +33,21 @@ function answer(request, response) {
   }
 }
 
+function announce(port) {
+  console.log(`The game is at http://${HOST}:${port}/ (Ctrl+C ends it)`)
+  if (port === PORT) return
+  console.log(
+    `Port ${PORT} is taken. Each port has its own save: one made on ${PORT} is safe, but shows only there.`,
+  )
+}
+
 function listen(port) {
   const server = createServer(answer)
   server.on('error', error => {
     if (error.code !== 'EADDRINUSE') throw error
     listen(port + 1)
   })
-  server.listen(port, HOST, () => console.log(`The game is at http://${HOST}:${port}/ (Ctrl+C ends it)`))
+  server.listen(port, HOST, () => announce(port))
 }
 
 let timer
@@ -62,7 +71,7 @@ async function rebuild() {
 }
 
 await buildAll({ out: OUT })
-listen(8080)
+listen(PORT)
 watch('game', { recursive: true }, () => {
   clearTimeout(timer)
   timer = setTimeout(rebuild, 100)
