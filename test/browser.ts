@@ -46,11 +46,29 @@ async function serve(context: BrowserContext): Promise<void> {
   })
 }
 
+/**
+ * Runs in the page: the machine's time, shifted. It stands still under a finger or a mouse button, for a busy machine
+ * may take so long between press and release that the game would see a long press in a tap.
+ */
+function clockOfPage(shift: number): () => number {
+  const { now } = Date
+  let pressedAt: number | undefined
+  const press = () => (pressedAt = now())
+  const release = () => {
+    if (pressedAt) shift -= now() - pressedAt
+    pressedAt = undefined
+  }
+  addEventListener('pointerdown', press, true)
+  addEventListener('pointerup', release, true)
+  addEventListener('pointercancel', release, true)
+  return () => (pressedAt ?? now()) + shift
+}
+
 /** The pages' clock starts at `NOW` and runs on, over a reload too. Timers and frames stay the browser's own. */
 async function setClock(context: BrowserContext): Promise<void> {
   const machineTime = performance.timeOrigin + performance.now() // a test's `Date` does not know it
   const shift = Math.round(Date.parse(NOW) - machineTime)
-  await context.addInitScript(`{ const { now } = Date; (${replaceDate})(() => now() + ${shift}) }`)
+  await context.addInitScript(`(${replaceDate})((${clockOfPage})(${shift}))`)
 }
 
 /** The page's own way to the game's modules. */

@@ -140,17 +140,10 @@ test('the wheel scrolls as far as a drag does, and never taps', { skip }, async 
   await mouse.up()
   assert.equal(await moved(), 28, 'a drag goes on undisturbed')
 
-  // All at once: on a busy machine the click would last too long to be one.
-  await game.page.evaluate(
-    ([clientX, clientY]) => {
-      const canvas = document.querySelector('canvas')!
-      const at = { clientX, clientY, bubbles: true }
-      canvas.dispatchEvent(new MouseEvent('mousedown', at))
-      canvas.dispatchEvent(new WheelEvent('wheel', { ...at, deltaY: 100 }))
-      canvas.dispatchEvent(new MouseEvent('mouseup', at))
-    },
-    await pointOf(game, '分页显示：'),
-  )
+  await mouse.move(...(await pointOf(game, '分页显示：')))
+  await mouse.down()
+  await turn(game, 100)
+  await mouse.up()
   assert.equal((await game.saved()).navTabsOn, true, 'a click ends on the button that it began on')
   assert.equal(await moved(), 28)
 
