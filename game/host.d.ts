@@ -122,7 +122,7 @@ interface Host {
   setStatusBarVisible?(options: { visible: boolean } & HostCallbacks<HostResult & { status: string }>): void
   /** Browsers only. A step of the wheel, in logical pixels; positive to read on. */
   onWheelScroll?(listener: (dy: number) => void): void
-  /** Browsers only. The window's `pixelRatio` may have changed. */
+  /** Android shell and browsers. The window's `pixelRatio` may have changed. */
   onDensityChange?(listener: () => void): void
   /** Browsers only. An input dialog shows at most 2,000 characters of its `content`; what is pasted arrives whole. */
   cutsLongInput?: boolean

@@ -73,9 +73,8 @@ const host: Host = {
   exportSaveFile,
   onShow: register(shown),
   onHide: register(hidden),
-  ...(inShell()
-    ? { setStatusBarVisible }
-    : { otherPages, onWheelScroll, onDensityChange, cutsLongInput: true }),
+  onDensityChange,
+  ...(inShell() ? { setStatusBarVisible } : { otherPages, onWheelScroll, cutsLongInput: true }),
 }
 
 const require = (path: string) => load(path)

@@ -1,5 +1,6 @@
-// Where the game stands in the window. It is laid out once; in a browser it is then shown as large as the window
-// allows, in its middle. The shell's window is upright and changes for the keyboard only: there the game stays put.
+// Where the game stands in the window. It is laid out once, and then shown as large as the window allows, in its
+// middle. The shell's window may get its size, or lose a bar, only while the game runs; it shrinks for the keyboard
+// alone, and then the game stays put.
 import { notify } from './answers'
 import { inShell } from './bridge'
 
@@ -18,13 +19,16 @@ let size: Size | undefined
 let scale = 1
 let density = window.devicePixelRatio || 1
 
-/** A window that reports no size yet counts as a common phone. */
-function viewport(): Size {
+/** 0 while the window reports no size yet. */
+function reported(): Size {
   const { clientWidth, clientHeight } = document.documentElement
-  return {
-    width: clientWidth || window.innerWidth || 375,
-    height: clientHeight || window.innerHeight || 812,
-  }
+  return { width: clientWidth || window.innerWidth, height: clientHeight || window.innerHeight }
+}
+
+/** A window without a size counts as a common phone. */
+function viewport(): Size {
+  const { width, height } = reported()
+  return { width: width || 375, height: height || 812 }
 }
 
 /** In logical pixels, for the whole run. */
@@ -58,16 +62,20 @@ function show(canvas: HTMLElement, room: Size): void {
   canvas.style.top = `${half(room.height - height * scale)}px`
 }
 
-/** A phone's address bar goes by itself, and the game must not jump under the finger. */
+/** A phone browser's address bar comes and goes by itself, and the game must not jump under the finger. */
 function onlyBarsWent(room: Size): boolean {
+  if (inShell()) return false
   const { width, height } = gameSize()
   return room.width === width && room.height >= height && matchMedia('(pointer: coarse)').matches
 }
 
 export function keepInSight(canvas: HTMLElement): void {
   show(canvas, viewport())
-  if (inShell()) return
+  let known = reported()
   window.addEventListener('resize', () => {
+    const { width, height } = reported()
+    if (inShell() && width <= known.width && height <= known.height) return
+    known = { width, height }
     const room = viewport()
     show(canvas, onlyBarsWent(room) ? gameSize() : room)
     notify(densityListeners, undefined)

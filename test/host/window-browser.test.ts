@@ -115,6 +115,38 @@ test('an upright tablet, a phone whose address bar goes and the shell stay as th
   assert.deepEqual(await placeOf(shell), [0, 0, 700, 760])
 })
 
+/** A shell whose window has no size while the page loads. */
+function unsizedShell(): void {
+  Object.assign(window, { AndroidBridge: {}, innerWidth: 0, innerHeight: 0 })
+  for (const name of ['clientWidth', 'clientHeight']) {
+    const { get } = Object.getOwnPropertyDescriptor(Element.prototype, name)!
+    Object.defineProperty(Element.prototype, name, {
+      get() {
+        return document.readyState === 'complete' ? get!.call(this) : 0
+      },
+    })
+  }
+}
+
+test('a shell’s window that gets its size late is filled, and its keyboard moves nothing', {
+  skip,
+}, async () => {
+  const game = await openGame({ save, display: { width: 412, height: 800 }, before: unsizedShell })
+  await game.open('craft')
+  for (const [height, place, tab, note] of [
+    [867, [6, 0, 400, 867], '重铸', '转灵'],
+    [915, [0, 11, 412, 892], '炼器', '消耗器材'],
+  ] as const) {
+    for (const shown of [height, 400, height]) {
+      await resize(game, 412, shown)
+      assert.deepEqual(await placeOf(game), place)
+    }
+    await assertSharp(game, 3)
+    await game.page.touchscreen.tap(...(await pointOf(game, tab)))
+    await game.find(note)
+  }
+})
+
 test('the wheel scrolls as far as a drag does, and never taps', { skip }, async () => {
   const game = await openGame({ save, display: DESK })
   const { mouse, keyboard } = game.page
