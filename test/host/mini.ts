@@ -111,7 +111,7 @@ export function runMini(phone: Phone, clock: Clock, faults: string[], more: Part
       }),
     previewImage() {},
     openSetting() {
-      phone.albumAllowed = true
+      phone.albumRefusal = ''
     },
     ...more,
   }

@@ -37,8 +37,8 @@ export class Phone {
   readonly display: Display
   dialogs: Dialog[] = []
   clipboard = ''
-  /** The player lets the game save photos. */
-  albumAllowed = true
+  /** What the host says while the player lets the game save no photos. */
+  albumRefusal = ''
   album: Photo[] = []
   /** What the shell answers when the game exports a file. */
   exportAnswer = 'ok'
@@ -70,7 +70,7 @@ export class Phone {
   saveToAlbum(path: string): void {
     const photo = this.exported.get(path)
     if (!photo) throw new Error(`no picture at ${path}`)
-    if (!this.albumAllowed) throw new Error('auth deny')
+    if (this.albumRefusal) throw new Error(this.albumRefusal)
     this.album.push(photo)
   }
 }

@@ -271,9 +271,9 @@ for (const host of ['mini', 'shell'] as const) {
 }
 
 test('a refused album leads to the permission where the host has a page for it', () => {
-  const share = (wx: Partial<Host> = {}) => {
+  const share = (wx: Partial<Host> = {}, refusal = 'auth deny') => {
     const game = startGame({ save: {}, wx })
-    game.phone.albumAllowed = false
+    game.phone.albumRefusal = refusal
     game.enter('分享道韵')
     return game
   }
@@ -282,5 +282,6 @@ test('a refused album leads to the permission where the host has a page for it',
   game.answer(true)
   game.tap('分享道韵')
   game.sees('已保存到相册')
+  assert.equal(share({}, 'authorize no response').dialog.title, '需要相册权限')
   share({ openSetting: undefined }).sees('保存失败，请稍后重试')
 })

@@ -5,6 +5,9 @@ import { guard } from '../../ui/guard'
 import { slots } from './cards'
 import { PAD, portrait } from './figure'
 
+/** How hosts say that the player once refused the album. */
+const REFUSED = /auth den(y|ied)|authorize no response/
+
 const report = (message: string) => tell(message, 2000)
 
 function askForAlbum(): void {
@@ -24,7 +27,7 @@ function saveToAlbum(filePath: string): void {
     filePath,
     success: guard(({ status }) => report(status === 'downloaded' ? '图片已交给浏览器下载' : '已保存到相册')),
     fail: guard(({ errMsg }) => {
-      if (/auth den(y|ied)/.test(errMsg) && wx.openSetting) askForAlbum()
+      if (REFUSED.test(errMsg) && wx.openSetting) askForAlbum()
       else report('保存失败，请稍后重试')
     }),
   })
