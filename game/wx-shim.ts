@@ -4,7 +4,7 @@ import { notify, text } from './host/answers'
 import { inShell } from './host/bridge'
 import { modalResult, showModal } from './host/dialog'
 import { onDensityChange } from './host/fit'
-import { defineModule, load, root } from './host/modules'
+import { defineModule, findOthers, load, root } from './host/loader'
 import { otherPages } from './host/pages'
 import { closePreview, previewImage } from './host/preview'
 import { createCanvas, createImage, getWindowInfo } from './host/screen'
@@ -15,6 +15,7 @@ import {
   setClipboardData,
   setStatusBarVisible,
 } from './host/services'
+import { compile } from './host/sources'
 import { onTouch, onWheelScroll } from './host/touch'
 
 type Listener = (options: object) => void
@@ -77,6 +78,7 @@ const host: Host = {
   ...(inShell() ? { setStatusBarVisible } : { otherPages, onWheelScroll, cutsLongInput: true }),
 }
 
+findOthers(compile)
 const require = (path: string) => load(path)
 
 Object.assign(window, {

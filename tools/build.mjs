@@ -1,5 +1,5 @@
 // Builds both hosts' folders from the one source in game/:
-//   dist/minigame  for the mini-game host: its settings file, every module as a file of its own, the pictures
+//   dist/minigame  for the mini-game host: its settings file, all modules and their loader in one script, the pictures
 //   dist/web       for the Android shell and browsers: the page, the platform layer, all modules in one script
 import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { dirname, join, relative, sep } from 'node:path'
@@ -12,6 +12,7 @@ export const DIST = process.env.DIST || 'dist'
 
 const SHIM = join('game', 'wx-shim.ts')
 const SHIM_PARTS = join('game', 'host') + sep
+const LOADER = join('game', 'host', 'loader.ts')
 const ENTRY = 'game.js'
 const PICTURES = ['images', 'pkgPlay/images']
 
@@ -24,52 +25,61 @@ async function copyPictures(out) {
   for (const dir of PICTURES) await cp(join('game', dir), join(out, dir), { recursive: true })
 }
 
-async function buildMiniGame(modules, out) {
-  await rm(out, { recursive: true, force: true, maxRetries: 5 })
-  for (const { key, code, map } of modules) {
-    await write(join(out, key), `${code}\n//# sourceMappingURL=${key.split('/').pop()}.map\n`)
-    await write(join(out, `${key}.map`), map)
-  }
-  await cp('game/game.json', join(out, 'game.json'))
-  await copyPictures(out)
-}
+/** The name by which a module asks for others. No tool of a host takes it for the host's own `require`. */
+const REQUEST = '__request'
+
+/** What the page gives the game's script as global names. */
+const OWN_NAMES =
+  'var {defineModule:__wxDefineModule,load:require,root:module}=loader,exports=module.exports;'
 
 /**
- * Joins the modules into one script. Each registers under its key and runs at its first request, as the
- * mini-game host does it; the entry runs last, as a plain script. The source map is an index of the
- * modules' own maps.
+ * Joins the modules into one script. Each registers under its key and runs at its first request; the entry runs last,
+ * as a plain script. A page has loaded the loader before; elsewhere the script brings it along, and is a world of its
+ * own. The source map is an index of the parts' own maps.
  */
-function pack(modules) {
+function pack(modules, loader) {
   const lines = []
   const sections = []
   const add = (before, { code, map }, after) => {
     sections.push({ offset: { line: lines.length, column: before.length }, map: JSON.parse(map) })
     lines.push(...(before + code + after).split('\n'))
   }
+  if (loader) add('(function(){', loader, `\n${OWN_NAMES}`)
   for (const module of modules) {
     if (module.key === ENTRY) continue
     const key = JSON.stringify(module.key)
     // In brackets a function is compiled while the script is first read, and not read a second time when it runs.
-    add(`__wxDefineModule(${key},(function(module,exports,require,__filename,__dirname){`, module, '\n}));')
+    add(
+      `__wxDefineModule(${key},(function(module,exports,${REQUEST},__filename,__dirname){`,
+      module,
+      '\n}));',
+    )
   }
   add(
-    '(function(module,exports,require){',
+    `(function(module,exports,${REQUEST}){`,
     modules.find(({ key }) => key === ENTRY),
     '\n})(module,exports,require);',
   )
-  return {
-    code: `${lines.join('\n')}\n//# sourceMappingURL=game.js.map\n`,
-    map: JSON.stringify({ version: 3, sections }),
-  }
+  if (loader) lines.push('})();')
+  return { code: lines.join('\n'), map: JSON.stringify({ version: 3, sections }) }
+}
+
+async function writeScript(out, name, { code, map }) {
+  await write(join(out, name), `${code}\n//# sourceMappingURL=${name}.map\n`)
+  await write(join(out, `${name}.map`), map)
+}
+
+async function buildMiniGame(modules, loader, out) {
+  await rm(out, { recursive: true, force: true, maxRetries: 5 })
+  await writeScript(out, ENTRY, pack(modules, loader))
+  await cp('game/game.json', join(out, 'game.json'))
+  await copyPictures(out)
 }
 
 async function buildWeb(modules, shim, out) {
   await rm(out, { recursive: true, force: true, maxRetries: 5 })
-  const { code, map } = pack(modules)
-  await write(join(out, ENTRY), code)
-  await write(join(out, `${ENTRY}.map`), map)
-  await write(join(out, 'wx-shim.js'), `${shim.code}//# sourceMappingURL=wx-shim.js.map\n`)
-  await write(join(out, 'wx-shim.js.map'), shim.map)
+  await writeScript(out, ENTRY, pack(modules))
+  await writeScript(out, 'wx-shim.js', shim)
   await cp('game/index.html', join(out, 'index.html'))
   await copyPictures(out)
 }
@@ -121,7 +131,14 @@ function rewrite(codes) {
 /** The compiled modules as { key, code, map }, a key being the module's path below the game's root folder. */
 async function compileAll(files, minify) {
   const output = await compile(files, { outbase: 'game', outdir: 'dist', pack: true, sourcemap: 'inline' })
-  const options = { format: 'cjs', target: 'es2018', charset: 'utf8', treeShaking: true, sourcemap: true }
+  const options = {
+    format: 'cjs',
+    target: 'es2018',
+    charset: 'utf8',
+    treeShaking: true,
+    sourcemap: true,
+    define: { require: REQUEST },
+  }
   const codes = rewrite(output.map(({ text }) => text))
   return Promise.all(
     output.map(async ({ path }, i) => {
@@ -131,13 +148,14 @@ async function compileAll(files, minify) {
   )
 }
 
-/** The platform layer as one script: it is there before the module system that it brings. */
-async function bundleShim(minify) {
+/** A module with all that it imports, as a plain script; `globalName` then holds its exports. */
+async function bundle(entry, { minify, globalName }) {
   const { outputFiles } = await build({
-    entryPoints: [SHIM],
-    outfile: 'wx-shim.js',
+    entryPoints: [entry],
+    outfile: 'script.js',
     bundle: true,
     format: 'iife',
+    globalName,
     target: 'es2018',
     charset: 'utf8',
     minify,
@@ -146,15 +164,19 @@ async function bundleShim(minify) {
     logLevel: 'warning',
   })
   const [map, code] = outputFiles.map(file => file.text)
-  return { code, map }
+  return { code: code.trimEnd(), map }
 }
 
 export async function buildAll({ minify = true, out = DIST } = {}) {
   const files = (await sources('game')).filter(
     file => moduleOf(file) === file && file !== SHIM && !file.startsWith(SHIM_PARTS),
   )
-  const [modules, shim] = await Promise.all([compileAll(files, minify), bundleShim(minify)])
-  await buildMiniGame(modules, join(out, 'minigame'))
+  const [modules, shim, loader] = await Promise.all([
+    compileAll(files, minify),
+    bundle(SHIM, { minify }),
+    bundle(LOADER, { minify, globalName: 'loader' }),
+  ])
+  await buildMiniGame(modules, loader, join(out, 'minigame'))
   await buildWeb(modules, shim, join(out, 'web'))
 }
 

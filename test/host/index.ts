@@ -10,8 +10,9 @@
 //
 // `startOn('ledger', { save })` goes straight to a screen; `game.play(taps, message)` taps and reads the answer.
 // `save` names what differs from the save of a player who has already played today and has seen the notices;
-// without it the game starts for the first time. `host: 'shell'` runs the Android shell's build in place of the
-// mini-game's. Time, chance and every answer of the phone are the test's own; each step ends with a drawn frame.
+// without it the game starts for the first time. It runs on the mini-game host, module by module, where a test reaches
+// them; `host: 'package'` runs the package that ships, `host: 'shell'` the Android shell's build.
+// Time, chance and every answer of the phone are the test's own; each step ends with a drawn frame.
 // `game.phone` holds the clipboard, the album, exported files and the storage, whose calls a test can spoil.
 // An error on the console, a text such as "undefined" or a position that is no number fails the step that made it.
 import assert from 'node:assert/strict'
@@ -48,7 +49,7 @@ export interface StartOptions {
   save?: Part<Save> | string
   /** Local time. */
   now?: string
-  host?: 'mini' | 'shell'
+  host?: 'mini' | 'package' | 'shell'
   display?: Partial<Display>
   /** Adds to the mini-game host's `wx`, or replaces parts of it. */
   wx?: Partial<Host>
@@ -111,7 +112,7 @@ export class Game {
     this.run =
       options.host === 'shell'
         ? runShell(phone, this.clock, this.faults)
-        : runMini(phone, this.clock, this.faults, options.wx ?? {})
+        : runMini(phone, this.clock, this.faults, options.wx ?? {}, options.host === 'package')
     this.frames(2)
   }
 

@@ -3,7 +3,7 @@ import type { Context } from 'node:vm'
 import { TestCanvas } from './canvas'
 import type { Clock } from './clock'
 import { type Phone, TestPicture } from './phone'
-import { createRealm, runModules } from './realm'
+import { createRealm, runModules, runScript } from './realm'
 
 export type TouchKind = 'start' | 'move' | 'end'
 
@@ -41,8 +41,24 @@ function attempt<T extends object>(
   succeed(operation, options, more)
 }
 
-/** Starts the game as the mini-game host does; `more` adds to the host interface or replaces parts of it. */
-export function runMini(phone: Phone, clock: Clock, faults: string[], more: Partial<Host>): Running {
+/** The package as it ships, where the host offers neither modules nor code from texts. */
+function runPackage(realm: Context): (key: string) => never {
+  const refuse = (what: string) => {
+    throw new Error(`the host gives no ${what}`)
+  }
+  Object.assign(realm, { require: refuse, eval: undefined, Function: undefined })
+  runScript(realm, 'minigame/game.js')
+  return refuse
+}
+
+/** Starts the game on the mini-game host; `more` adds to the host interface or replaces parts of it. */
+export function runMini(
+  phone: Phone,
+  clock: Clock,
+  faults: string[],
+  more: Partial<Host>,
+  packed: boolean,
+): Running {
   const { width, height, ratio, safeTop, safeBottom } = phone.display
   const fault = (what: string) => faults.push(what)
   const screen = new TestCanvas(width, height, fault, width)
@@ -117,11 +133,11 @@ export function runMini(phone: Phone, clock: Clock, faults: string[], more: Part
   }
 
   const realm = createRealm(clock, faults, { wx: host })
-  const load = runModules(realm, 'minigame', 'game.js')
+  const load = packed ? runPackage(realm) : runModules(realm)
   return {
     screen,
     realm,
-    module: <T>(key: string) => load(`${key}.js`) as T,
+    module: <T>(key: string) => load(key) as T,
     touch(kind, x, y) {
       const point = { identifier: 0, clientX: x, clientY: y }
       const touches = kind === 'end' ? [] : [point]

@@ -63,21 +63,40 @@ export function runScript(realm: Context, file: string): void {
   scriptOf(join(BUILT, file), OPEN, '\n}}').runInContext(realm)
 }
 
-/** The module system of the mini-game host. */
-export function runModules(realm: Context, folder: string, entry: string): (key: string) => unknown {
+const keys = new Map<string, string>()
+
+/** A start makes a thousand requests. */
+function keyOf(dir: string, request: string): string {
+  const path = `${dir}/${request}`
+  const key = keys.get(path) ?? posix.join(path).replace(/(\.js)?$/, '.js')
+  keys.set(path, key)
+  return key
+}
+
+type Load = (request: string) => unknown
+type Factory = (module: { exports: unknown }, exports: unknown, load: Load) => void
+
+/** Runs the game's script with a module system that hands out every module, by its key. */
+export function runModules(realm: Context): Load {
+  const factories = new Map<string, Factory>()
   const loaded = new Map<string, { exports: unknown }>()
   const load = (key: string): unknown => {
     const known = loaded.get(key)
     if (known) return known.exports
     const module = { exports: {} }
     loaded.set(key, module)
-    const script = scriptOf(join(BUILT, folder, key), `${OPEN}(function(module,exports,require){`, '\n})}}')
-    const dir = posix.dirname(key)
-    script.runInContext(realm)(module, module.exports, (request: string) =>
-      load(posix.join(dir, request).replace(/(\.js)?$/, '.js')),
-    )
+    factories.get(key)!(module, module.exports, loadFrom(posix.dirname(key)))
     return module.exports
   }
-  load(entry)
-  return load
+  const loadFrom = (dir: string): Load => {
+    return request => load(keyOf(dir, request))
+  }
+  Object.assign(realm, {
+    __wxDefineModule: (key: string, factory: Factory) => factories.set(key, factory),
+    module: {},
+    exports: {},
+    require: loadFrom('.'),
+  })
+  runScript(realm, 'web/game.js')
+  return loadFrom('.')
 }

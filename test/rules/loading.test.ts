@@ -6,7 +6,7 @@ import { join, posix } from 'node:path'
 import { test } from 'node:test'
 import { BUILT } from '../host/realm'
 
-const ROOT = join(BUILT, 'minigame')
+const ROOT = join(BUILT, 'game')
 
 type Exports = Record<string, unknown>
 type Body = (module: { exports: Exports }, exports: Exports, require: (path: string) => Exports) => void

@@ -1,10 +1,10 @@
-// The module system that the mini-game host has and a page lacks. A module's key is its file's path below the
-// game's root folder, ending included. The page's one script registers every module under its key; a module that
-// it does not hold is read from the page's folder when it is first asked for.
+// The module system of both hosts: a page has none, and the mini-game host's own promises nothing for modules that ask
+// for each other in a circle. The game's one script registers every module under its key: its file's path below the
+// game's root folder, ending included.
 import { reason } from './answers'
 
 type Require = (request: string) => unknown
-type Factory = (
+export type Factory = (
   module: { exports: unknown },
   exports: unknown,
   require: Require,
@@ -20,10 +20,18 @@ interface ModuleRecord {
 }
 
 const records = new Map<string, ModuleRecord>()
-const sources = new Map<string, string>()
 
-/** What the entry script sees as its own `module`: it runs as a plain script of the page. */
+/** What the entry script sees as its own `module`: it runs as a plain script. */
 export const root = { exports: {} }
+
+/** Gets the code of a module that no script has registered. */
+let find = (key: string): Factory => {
+  throw new Error(`wx-shim: 模块读取失败 ${key}`)
+}
+
+export function findOthers(how: typeof find): void {
+  find = how
+}
 
 const slashes = (path: string) => path.replace(/\\/g, '/')
 const dirOf = (key: string) => key.slice(0, Math.max(0, key.lastIndexOf('/')))
@@ -50,26 +58,6 @@ function keyOf(request: string, fromDir: string): string {
   return key
 }
 
-function fetchSource(key: string): string {
-  const known = sources.get(key)
-  if (known) return known
-  const request = new XMLHttpRequest()
-  try {
-    request.open('GET', key, false)
-    request.send()
-  } catch (failure) {
-    throw new Error(`wx-shim: 模块读取失败 ${key}（${reason(failure)}）`)
-  }
-  // A local file answers with status 0.
-  if (request.status !== 0 && request.status !== 200) {
-    throw new Error(`wx-shim: 模块读取失败 ${key}（HTTP ${request.status}）`)
-  }
-  const source = request.responseText
-  if (!source) throw new Error(`wx-shim: 模块内容为空 ${key}`)
-  sources.set(key, source)
-  return source
-}
-
 function recordOf(key: string): ModuleRecord {
   let record = records.get(key)
   if (!record) {
@@ -88,15 +76,10 @@ export function defineModule(path: string, factory: Factory): string {
   return key
 }
 
-function compile(key: string): Factory {
-  const code = `${fetchSource(key)}\n//# sourceURL=${key}`
-  return new Function('module', 'exports', 'require', '__filename', '__dirname', code) as Factory
-}
-
 /** A module runs once, at its first request; a request from within that run gets the exports made so far. */
 export function load(request: string, fromDir = ''): unknown {
   const key = keyOf(request, fromDir)
-  if (!records.get(key)?.factory) defineModule(key, compile(key))
+  if (!records.get(key)?.factory) defineModule(key, find(key))
   const record = recordOf(key)
   const { module, factory } = record
   if (record.loaded) return module.exports

@@ -1,0 +1,26 @@
+// The mini-game's package, as its host gets it.
+import assert from 'node:assert/strict'
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
+import { test } from 'node:test'
+import { lifeSave } from '../life/saves'
+import { startGame } from './index'
+import { BUILT } from './realm'
+
+test('the package is one script beside its pictures, and plays on a host without a module system', () => {
+  const files = readdirSync(join(BUILT, 'minigame'), { recursive: true, encoding: 'utf8' })
+  const others = files.filter(file => /\.\w+$/.test(file) && !/images[\\/].+\.(png|jpg)$/.test(file))
+  assert.deepEqual(others.sort(), ['game.js', 'game.js.map', 'game.json'])
+
+  const first = startGame({ host: 'package' })
+  first.passGreetings()
+  first.tap('每日悟道')
+  first.sees('岚道友', '蜕凡期')
+  assert.equal(first.saved().xiuWei.acLev, 0)
+
+  const late = startGame({ host: 'package', save: lifeSave('圆满') })
+  late.enter('鸿蒙悟道')
+  late.tap('概率公示')
+  late.sees('每日入定次数')
+  assert.deepEqual([...first.phone.missing, ...late.phone.missing], [])
+})
