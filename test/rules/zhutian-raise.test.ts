@@ -16,10 +16,11 @@ function owning(fortune: number, save: Save): Save {
 }
 
 // The first draw of a 黄阶 disciple's raise counts once below 0.7, twice below 0.95, else three times.
+// The master is an immortal, unless the last column names another realm.
 // biome-ignore format: one raise a line
-const RAISES: [RaiseAct, Partial<Disciple>, number[], string, Partial<Disciple>][] = [
-  ['灌输', {}, [0.8], '修为 +118，连破 2 层至炼气期三层（本境 0%）· 大成', { acLev: 12, xw: 0 }],
-  ['灌输', { acLev: 19 }, [0.99], '修为 +2118（本境 100%）· 圆满', { acLev: 19, xw: 2118 }],
+const RAISES: [RaiseAct, Partial<Disciple>, number[], string, Partial<Disciple>, number?][] = [
+  ['灌输', {}, [0.8], '修为 +118，连破 2 层至炼气期三层（本境 0%）· 大成', { acLev: 12, xw: 0 }, 9],
+  ['灌输', { acLev: 19 }, [0.99], '修为 +2.118（本境 100%）· 圆满', { acLev: 19, xw: 2118 }],
   ['宝物', { race: 9 }, [0.8, 0, 0.8, 0.1, 0.995], '宝物 +4 件（黄×2·玄×1·仙×1）· 大成', { trs: [2, 1, 0, 0, 1] }],
   ['宝物', { trs: [3, 0, 0, 0, 0] }, [0.99, 0.93], '宝物 +1 件（地×1）· 圆满', { trs: [3, 0, 1, 0, 0] }],
   ['宝物', { trs: [1, 0, 2, 1, 0] }, [], '宝物升品 黄 → 玄', { trs: [0, 1, 2, 1, 0] }],
@@ -35,9 +36,9 @@ const RAISES: [RaiseAct, Partial<Disciple>, number[], string, Partial<Disciple>]
 ]
 
 test('each raise draws, gives and tells what it should', () => {
-  for (const [act, before, draws, text, after] of RAISES) {
+  for (const [act, before, draws, text, after, djj = 10] of RAISES) {
     const d = disciple(before)
-    assert.equal(onDraws(draws, () => zt.ACTS[act].apply(d, master(10))).effect, text)
+    assert.equal(onDraws(draws, () => zt.ACTS[act].apply(d, master(djj))).effect, text)
     has(d, after, text)
   }
 })

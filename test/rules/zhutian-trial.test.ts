@@ -207,13 +207,13 @@ test('tickets never fail, and a disciple takes one of each kind a day', () => {
   const takeAll = () =>
     zt.TRIAL_TKT.map(kind => zt.useTkt(save, 'd0', kind)).map(r => (r.ok ? r.text : r.reason))
   assert.deepEqual(takeAll(), [
-    '修为 +59，境界锁解一层（成长上限 +1 大境界）',
+    '修为 +0.059，境界锁解一层（成长上限 +1 大境界）',
     '资质晋为仙阶',
     '体质晋为【先天圣体道胎】',
   ])
   assert.deepEqual(takeAll(), ['day', 'day', 'day'])
   setDay('20260302')
-  assert.deepEqual(takeAll(), ['修为 +59', 'max', 'max'])
+  assert.deepEqual(takeAll(), ['修为 +0.059', 'max', 'max'])
   assert.deepEqual(zt.tktBal(save), { guan: 0, xi: 1, cui: 1 })
   has(zt.info(save).list[0], { acLev: 12, ceilLock: 14 })
   has({ ...save.stats, ...save.zhuTian }, { ztTkt: 4, trialTkt: 4, mingN: 1 })

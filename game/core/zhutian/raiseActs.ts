@@ -4,6 +4,7 @@ import { rollInt } from '../draws'
 import { wholePercent } from '../numbers'
 import { next, rollWeighted } from '../random'
 import type { Disciple, RaiseAct, Save } from '../save'
+import { num } from '../unit'
 import { qdUp } from '../xianZhi'
 import {
   BT_FULL_UP_P,
@@ -61,11 +62,12 @@ function rollGain(d: Disciple): { roll: number; tag: string } {
 
 const once = (effect: string): Effect => ({ roll: 1, effect })
 
-function pourCultivation(d: Disciple): Effect {
+function pourCultivation(d: Disciple, save: Save): Effect {
   const { roll, tag } = rollGain(d)
   const { gain, layers } = pour(d, roll)
   const climb = layers > 0 ? `，连破 ${layers} 层至${getJingJie(d.acLev)}` : ''
-  return { roll, effect: `修为 +${gain}${climb}（本境 ${wholePercent(layerProgress(d))}%）· ${tag}` }
+  const progress = wholePercent(layerProgress(d))
+  return { roll, effect: `修为 +${num(save, gain)}${climb}（本境 ${progress}%）· ${tag}` }
 }
 
 function trsBrief(counts: number[]): string {

@@ -4,6 +4,7 @@ import { isToday } from '../allowance'
 import { effDay } from '../day'
 import { saltNext, saltOf, tally } from '../draws'
 import type { Disciple, Save, Ticket } from '../save'
+import { num } from '../unit'
 import { type Denied, deny } from './answer'
 import { genName, QD_MAX } from './birth'
 import { isActive, pour } from './disciple'
@@ -26,10 +27,10 @@ interface Use {
 const USES: Record<Ticket, Use> = {
   guan: {
     isMaxed: () => false,
-    apply(_save, d) {
+    apply(save, d) {
       const unlocked = d.ceilUp ? '' : '，境界锁解一层（成长上限 +1 大境界）'
       d.ceilUp = 1
-      return `修为 +${pour(d, 1).gain}${unlocked}`
+      return `修为 +${num(save, pour(d, 1).gain)}${unlocked}`
     },
   },
   xi: {
