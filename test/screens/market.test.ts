@@ -87,6 +87,10 @@ test('a batch spares what is locked, and locking keeps the choice', () => {
   market({}, '回收').sees('背包空空如也，先去寻宝吧')
 })
 
+test('the workshop tells the price of intents in the unit in which it pays', () => {
+  workshop({ yiJing: 'C2E8,1' }, '仙坊回收').sees('回收价 = 0.045 × 意境值', '0.72仙缘')
+})
+
 test('in a long list a lock keeps the place and a sale returns to the top', () => {
   const codes = [...'ABCD'].flatMap(slot => [0, 1, 2, 3, 4].map(qd => `A2${slot}${qd},2`))
   const game = market({ equipBag: codes.join(';') }, '回收')
