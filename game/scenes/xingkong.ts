@@ -1,7 +1,7 @@
 // 域外星空: the daily roll and the meditation that spends its bonus. The board is the star ring, and in the immortal
 // world the four continents, 三界四洲.
 import { getJiYuan } from '../core/economy'
-import type { Save } from '../core/save'
+import type { Save, XingKong } from '../core/save'
 import { num } from '../core/unit'
 import {
   build,
@@ -49,8 +49,16 @@ import { battleCard, continents } from './xingkong/continents'
 import { ring } from './xingkong/ring'
 import { immortalRules, mortalRules } from './xingkong/rules'
 
+const NOTHING = { result: '', battle: null as SkyFight | null }
+
 /** Both stay on display from visit to visit, until a later roll takes their place. */
-const st = { result: '', battle: null as SkyFight | null }
+const st = { ...NOTHING, xian: false, sky: undefined as XingKong | undefined }
+
+/** In another world, or on another save, whose record is another object, the last result means nothing. */
+function readSky(save: Save): void {
+  const [xian, sky] = [isXian(save), state(save)]
+  if (xian !== st.xian || sky !== st.sky) Object.assign(st, NOTHING, { xian, sky })
+}
 
 const ON_PANEL = { write: 'always', panel: (message: string) => (st.result = message) } as const
 
@@ -133,7 +141,7 @@ export default Screen({
   state: st,
   title: save => (isXian(save) ? '三界四洲' : '域外星空'),
   notice: () => 'xingkong',
-  refresh: state,
+  refresh: readSky,
   entered: store,
   blocks(save) {
     const sky = info(save)

@@ -4,6 +4,7 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import { build } from '../../game/core/probnote'
 import type { Save, XingKong } from '../../game/core/save'
+import { encode } from '../../game/core/savecode'
 import { nameOf } from '../../game/core/xingKong'
 import { DAY, type Game, type Part, saveWith, startOn } from '../host'
 import { middle } from '../host/canvas'
@@ -40,6 +41,28 @@ test('a day on the ring: the roll leaves a bonus, and the meditation spends it',
   game.wait(24 * 60 * 60 * 1000)
   game.tap('掷骰环游（今日剩余 1/1）')
   assert.ok(game.saved().xingKong.pos > pos)
+})
+
+test('a result stays from visit to visit, until the world or the save is another', () => {
+  const ascend = (game: Game) => (game.runtime.save.xiuWei.acLev = 100)
+  const bringOther = (game: Game) => {
+    game.open('settings')
+    game.tap('导入存档 ')
+    game.answer(encode(saveWith({ xiuWei: { acLev: 50 } })))
+    game.play('确定导入', '导入成功')
+    game.back()
+  }
+  for (const change of [ascend, bringOther]) {
+    const game = inSky(50)
+    game.tap('掷骰环游')
+    game.back()
+    game.open('xingkong')
+    game.sees(/^掷出 \d 点/)
+    game.back()
+    change(game)
+    game.open('xingkong')
+    game.seesNot(/^掷出 \d 点/)
+  }
 })
 
 test('the ring runs clockwise from the top, and the cell of the player is bold', () => {
