@@ -168,6 +168,11 @@ test('a pill pays by the realm of its brewing, and at 道祖境 cultivation beco
     assert.equal(onDraws([], () => zhen.take(save)).msg, msg)
     assert.deepEqual([credited(save), zhen.pendOf(save), save.xianZhen?.takeSalt], [gain, null, takeSalt + 1])
   }
+  const promise = (pend: string) => zhen.pendOf(immortal(14, { xianZhen: { pend } }))?.note
+  assert.deepEqual(
+    [promise('H13Y4'), promise('H13X4')],
+    ['道祖境改为道韵 +2~10 倍仙品道行丹', '道祖境改为道韵 320'],
+  )
 })
 
 const jeweller = () =>

@@ -11,10 +11,8 @@ import {
   wuTaiDayMax,
   wuTaiDeMin,
   wuTaiDeStep,
-  wuTaiNames,
   wuTaiNMax,
   wuTaiNMin,
-  wuTaiNotes,
   wuTaiSlotMin,
   wuTaiSlotRound,
   wuTaiSlotStep,
@@ -23,7 +21,7 @@ import {
 } from '../config'
 import { rollInt, salted } from '../draws'
 import { spendJiYuan } from '../economy'
-import { parseCode, slotOf } from '../items'
+import { getGoods, parseCode, slotOf } from '../items'
 import { creditDaoYun, overflowDaoYun } from '../jinXing'
 import { rollWeighted } from '../random'
 import { textOf } from '../repair'
@@ -55,15 +53,15 @@ interface Span {
   max: number
 }
 
-function pillOf(code: ItemCode): WuTaiPill {
-  const idx = wuTaiSlots.indexOf(slotOf(code))
-  return { code, idx, name: wuTaiNames[idx], note: wuTaiNotes[idx] }
+function pillOf(save: Save, code: ItemCode): WuTaiPill {
+  const { name, note } = getGoods(code, save)
+  return { code, idx: wuTaiSlots.indexOf(slotOf(code)), name, note }
 }
 
 /** The pill that waits in the furnace. */
 export function pendOf(save: Save): WuTaiPill | null {
   const code = textOf(save.xianZhen?.pend)
-  return isWuTaiCode(code) ? pillOf(code) : null
+  return isWuTaiCode(code) ? pillOf(save, code) : null
 }
 
 /** Whether 太易丹 has left a breakthrough pact (破境之契), which makes the next breakthrough cheaper. */
@@ -100,7 +98,7 @@ export function refine(save: Save, discount = 0): (WuTaiPill & { ok: true; price
   const kind = salted(save, record.refineSalt++, () => rollWeighted(wuTaiWeights))
   record.pend = `H${djjOf(save)}${wuTaiSlots[kind]}${QD_XIAN}`
   countToday(record.refine)
-  return { ok: true, price, ...pillOf(record.pend) }
+  return { ok: true, price, ...pillOf(save, record.pend) }
 }
 
 /** Pays a pill of the realm `tier` that is worth `n` ordinary ones, and says so. */
@@ -162,7 +160,7 @@ export function take(save: Save): Result<Effect & { name: string }> {
   const record = state(save)
   const item = parseCode(record.pend)
   if (!item) return refuse('炉中没有待服之丹...')
-  const { idx, name } = pillOf(record.pend)
+  const { idx, name } = pillOf(save, record.pend)
   record.pend = ''
   const { says, ...effect } = salted(save, record.takeSalt++, () =>
     PAYOUTS[idx](save, item.tier, rollInt(wuTaiNMin, wuTaiNMax)),
