@@ -152,7 +152,7 @@ function busyCard(
 function outputCard(save: Save, sect: Sect): Block {
   const { xian, accrue, accrueDays } = sect
   const ready = accrue > 0
-  const stored = xian ? `积存 ${accrue} 天` : `已积存 ${num(save, accrue)}`
+  const stored = xian ? `积存 ${Math.min(accrue, accrueDays)} 天` : `已积存 ${num(save, accrue)}`
   const right = ready ? tag('可领取') : tag('今日已领', GROUND.quiet, INK.weak)
   return card({ title: '每日产出', right, chosen: ready }, [
     row(

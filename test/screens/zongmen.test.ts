@@ -4,7 +4,7 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { PEN_MSG } from '../../game/core/secCheck'
-import { type Game, type Part, startOn } from '../host'
+import { type Game, type Part, startOn, TODAY } from '../host'
 
 const HOUR = 60 * 60 * 1000
 
@@ -90,6 +90,13 @@ test('entering stores the days away; the page stands still under a message', () 
   const { top } = game.find('青云门')
   game.scroll(40)
   assert.equal(game.find('青云门').top, top)
+})
+
+test('a mansion shows no more days than it pays', () => {
+  const game = inSect(100, { name: '青云府', lv: 60, xianInit: true, accrue: 41, lastClaim: TODAY })
+  game.sees('积存 11 天 · 上限 11 天')
+  game.play('领取仙府产出', '（11 天）')
+  game.sees('积存 0 天')
 })
 
 test('a mansion shows the day that it pays, and a youth whom a task brings comes into view', () => {
