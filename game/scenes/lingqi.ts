@@ -73,7 +73,7 @@ function offerOf(desk: Desk): Offer {
   const { info, name, unit, coin, amount } = desk
   const each = (price: number) => `${amount(price)} ${coin}/${unit}`
   if (info.isBuyDay) {
-    const title = `买入${name}（${each(info.buyPrice)} · 本周还可买 ${info.buyLeft} ${unit}）`
+    const title = `买入${name}（${each(info.buyPrice)} · 本周还可买 ${Math.max(0, info.buyLeft)} ${unit}）`
     return { title, verb: '买', all: '买满', most: info.buyLeft, rule: desk.buy }
   }
   const title = `${desk.selling}${name}（今日 ${each(info.price)} · 持有 ${info.count} ${unit}）`

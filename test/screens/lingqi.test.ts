@@ -60,6 +60,12 @@ test('the immortal world has three trades; what last week left is announced once
   game.seesNot('已作废')
 })
 
+test('whoever ascends on a Monday with more contracts than an immortal may buy can buy no more', () => {
+  const game = visit({ xiuWei: { acLev: 100 }, lingQi: { week: '20260302', bought: 3200 } }, MONDAY)
+  game.sees('本周还可买 0 张')
+  game.play('买满', '本周买入额度已用尽（上限 1000 张）')
+})
+
 test('the power of 青龙 is named in the title of the chart', () => {
   const game = visit({ xiuWei: { acLev: 65 }, lingChong: { st: [3, 0, 0, 0] } })
   game.sees('本周回收价 50~200 机缘/张（含青龙 +3%）')
