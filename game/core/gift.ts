@@ -117,6 +117,7 @@ export interface BlessingCard extends Pick<Blessing, 'id' | 'name' | 'desc'> {
   jiYuanXian: number
   jiYuanPool: readonly number[] | null
   claimed: boolean
+  given: number // what the claim has paid
 }
 
 const isClaimed = (save: Save | null | undefined, id: string) => !!save?.blessings?.[id]
@@ -130,6 +131,7 @@ export function blessList(save?: Save | null): BlessingCard[] {
     jiYuanXian,
     jiYuanPool,
     claimed: isClaimed(save, id),
+    given: save?.blessings?.[id]?.jiYuan ?? 0,
   }))
 }
 

@@ -27,6 +27,11 @@ test('a blessing is claimed once, and its amounts follow the world', () => {
   game.sees('可领取 3 个礼包')
   assert.equal(getJiYuan(game.saved()), 10000)
   settings({ save: { xiuWei: { acLev: 100 } } }).sees('仙缘 +500', '仙缘 +1.111~+9.999（随机）')
+
+  const blessings = { bless2: { at: 1, jiYuan: 4444 }, bless4: { at: 1, jiYuan: 10000 } }
+  const ascended = settings({ save: { xiuWei: { acLev: 100 }, blessings } })
+  ascended.sees(/^仙缘 \+4.444$/, /^仙缘 \+10$/)
+  ascended.seesNot('仙缘 +500')
 })
 
 test('the layout and the body are switched and stored; the body once a day', () => {

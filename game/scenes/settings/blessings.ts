@@ -5,7 +5,9 @@ import { isXian, num } from '../../core/unit'
 import { act, type Block, button, GROUND, INK, itemRow, note, PURPLE, stack, tag, text } from '../../screen'
 import { section } from './section'
 
-function amountOf(save: Save, { jiYuan, jiYuanXian, jiYuanPool: pool }: BlessingCard): string {
+function amountOf(save: Save, blessing: BlessingCard): string {
+  const { jiYuan, jiYuanXian, jiYuanPool: pool, claimed, given } = blessing
+  if (claimed) return `机缘 +${num(save, given)}`
   if (pool) return `机缘 +${num(save, pool[0])}~+${num(save, pool[pool.length - 1])}（随机）`
   return `机缘 +${num(save, (isXian(save) && jiYuanXian) || jiYuan)}`
 }
