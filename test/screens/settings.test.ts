@@ -214,8 +214,7 @@ test('a damaged, cut, foreign or enormous code is refused at once, and the save 
 test('the update notice is only read here: it turns back to the oldest version, and gives nothing', () => {
   const game = settings({ save: { xiuWei: { acLev: 100 } } })
   game.tap('点击查看更新公告')
-  game.sees('本次更新公告随附 20 仙缘')
-  game.seesNot('已随本公告赠送')
+  game.seesNot('本次更新公告随附', '已随本公告赠送')
   game.tap('▶')
   assert.ok(game.texts().includes(`版本 ${version}`))
   for (let i = 0; i < 10; i++) game.tap('◀')
