@@ -118,7 +118,7 @@ test('only a bonded beast becomes the favourite', () => {
 test('a power awakens from the second cycle on, tier by tier, with an immortal item of that realm', () => {
   const save = withBeasts([51, 20, 0, 5])
   const blocks = () => pet.info(save).map(({ tong }) => `${tong.state} ${tong.btn} ${tong.msg}`)
-  assert.equal(blocks()[0], 'lock 需二周目 转世重修后再入此道，方可觉醒神通')
+  assert.equal(blocks()[0], 'lock 需二周目 正式超脱后再入此道，方可觉醒神通')
   Object.assign(save, { transcend: { cycle: 2 }, equipBag: 'A4A5,1', danYaoBag: 'B5A4,1' })
   save.xiuWei.acLev = 100
   save.lingChong.st = [10, 3, 0, 2]

@@ -15,7 +15,7 @@ function tongCap(save: Save, type: number): number {
 }
 
 function tongGate(save: Save): Refusal | { ok: true } {
-  return cycleOf(save) < tongGateCycle ? refuse('转世重修后再入此道，方可觉醒神通', 'cycle') : { ok: true }
+  return cycleOf(save) < tongGateCycle ? refuse('正式超脱后再入此道，方可觉醒神通', 'cycle') : { ok: true }
 }
 
 /** The realm of the item that awakens a tier. */
