@@ -1,5 +1,7 @@
 // 讨伐妖魔, in the immortal world 镇压劫余: the hunt. A tap on an entry is one attack; the week's damage adds up.
 import { attack, type HuntView, info, type Target } from '../core/boss'
+import { djjOf } from '../core/config'
+import { overOpen } from '../core/npc'
 import type { Save } from '../core/save'
 import { isXian } from '../core/unit'
 import { deWord } from '../core/xianYu'
@@ -41,10 +43,11 @@ function onAttack(idx: number): void {
 
 function tip(save: Save): Block {
   const allowance = `今日剩余${st.xian ? '镇压' : '讨伐'} ${st.left} / ${st.dailyMax} 次`
+  const ahead = overOpen(djjOf(save)) ? '；自身大圆满后可提前讨伐下一境界' : ''
   const rules = st.xian
     ? '（额度由仙职与天时决定）；劫域共五层，层越深血量越厚、奖励越好，四 / 五层每次耗 2 次额度；' +
       `镇杀得道纹玉·仙宝碎片，未镇压按伤害占比得${deWord(save)}；劫抗可转为此处战斗减伤`
-    : '（列出自身境界及以下的妖魔；自身大圆满后可提前讨伐下一境界，均为该境界大圆满巅峰战力）；' +
+    : `（列出自身境界及以下的妖魔${ahead}，均为该境界大圆满巅峰战力）；` +
       '未击杀按伤害占比给奖，击杀额外给奖'
   const color = st.left > 0 ? INK.gold : INK.weak
   return card({}, note([{ text: allowance, ...TITLE, color }, rules]))

@@ -93,13 +93,10 @@ function trialCard(trial: Trial): Block {
 }
 
 function challengePanel(save: Save, trial: Trial): Block {
-  const canFight = trial.enough && !trial.cleared
+  const barred = trial.cleared ? '已通关' : !trial.enough && '战力不足'
   return card({ title: trial.name, color: INK.gold, right: rivalOf(trial), border: THEME.gold }, [
     powers(trial),
-    button(canFight ? '挑战（胜后可自选奖励）' : '战力不足', () => onFight(save), {
-      ...GOLD,
-      greyed: !canFight,
-    }),
+    button(barred || '挑战（胜后可自选奖励）', () => onFight(save), { ...GOLD, greyed: !!barred }),
   ])
 }
 

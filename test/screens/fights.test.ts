@@ -72,6 +72,11 @@ test('the hunt stores its record when a day begins, and not at every entry', () 
   assert.ok(!reenter())
 })
 
+test('a mortal is told of the next realm’s demons as long as there are any', () => {
+  enter('boss', 85).sees('自身大圆满后可提前讨伐下一境界')
+  enter('boss', 95).seesNot('下一境界')
+})
+
 test('an attack returns the list to its top; a refusal neither does that nor writes', () => {
   const game = enter('boss', 39, {}, {})
   game.sees('今日剩余讨伐 3 / 3 次', '（越境）', '元婴期大圆满')
@@ -169,7 +174,7 @@ test('choosing a trial brings its button into view on a small phone, and the lis
     game.find('上古传承·炼气期').top > game.find('上古传承·渡劫期').top,
     'the panel follows the last card',
   )
-  game.play('战力不足', '该境界传承已通关...')
+  game.play('已通关', '该境界传承已通关...')
   game.back()
   game.open('legacy')
   game.sees('上古传承·渡劫期')
