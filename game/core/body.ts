@@ -37,7 +37,7 @@ export interface BodyRow {
   targetName: string
   mats: BodyMaterial[] // of the next level
   canUp: boolean
-  limitMsg: string // '' below the cap
+  limitMsg: string // '' below the cap, and at the highest level
 }
 
 export function levelsOf(save: Save): number[] {
@@ -118,7 +118,7 @@ export function info(save: Save): BodyRow[] {
       targetName: atTop ? '已至上限' : tierName(dex, level + 1),
       mats,
       canUp: level < cap && mats.every(mat => mat.have),
-      limitMsg: level < cap ? '' : limit,
+      limitMsg: level < cap || atTop ? '' : limit,
     }
   })
 }
@@ -128,8 +128,10 @@ export function upgrade(save: Save, dex: number, noMat = false): Result {
   const tiZhi = levelsOf(save)
   const target = tiZhi[dex] + 1
   if (djjOf(save) < OPEN_DJJ) return refuse('达到炼气期后开启...')
-  if (target > tierCap(save, dex))
-    return refuse(dex === 0 ? '灵体不能超过自身境界...' : '需先提升前一阶体质...')
+  if (target > tierCap(save, dex)) {
+    if (dex === 0) return refuse('灵体不能超过自身境界...')
+    return refuse(target > MAX_LV ? '已至上限...' : '需先提升前一阶体质...')
+  }
   const price = noMat ? [] : materials(dex, target).map(code => ({ code, count: 1 }))
   const missing = price.find(({ code }) => countInBag(save, code) < 1)
   if (missing) return refuse(`缺少${getGoods(missing.code).name}等法宝丹药，炼体失败……`)

@@ -29,13 +29,22 @@ test('a tier stops at the realm, or at the tier before it', () => {
   assert.deepEqual(
     info(save).map(row => [row.name, row.targetName, row.mats.length, row.limitMsg]),
     [
-      ['道祖灵体', '已至上限', 0, '灵体不能超过自身境界'],
+      ['道祖灵体', '已至上限', 0, ''],
       ['化神王体', '炼虚王体', 5, ''],
       ['化神道体', '炼虚道体', 5, '需先提升化神王体'],
       ['凡体', '炼气圣体', 5, ''],
       ['凡体', '炼气仙体', 5, '需先提升凡体'],
     ],
   )
+})
+
+test('at the highest level a tier waits for nothing', () => {
+  const save = refined(130, [13, 14, 14, 13, 13])
+  assert.deepEqual(
+    info(save).map(row => row.limitMsg),
+    ['灵体不能超过自身境界', '', '', '', '需先提升大罗圣体'],
+  )
+  assert.equal(upgrade(save, 2, true).msg, '已至上限...')
 })
 
 test('the strongest tier names the body, and suppression caps every level', () => {

@@ -4,6 +4,7 @@ import { test } from 'node:test'
 import { defaultSave } from '../../game/core/data'
 import { getGoods } from '../../game/core/items'
 import { build } from '../../game/core/probnote'
+import { TIZHI } from '../../game/core/tiZhi'
 import { totalZhanLi } from '../../game/core/xiuwei'
 import { DAY } from '../host'
 import { reborn, visit } from './growth'
@@ -87,8 +88,12 @@ test('the last origin leads to the primordial body, and the combat power follows
   game.play('自斩本源', '自斩【混沌体】本源')
   game.tap('觉醒元始道体')
   game.play('觉醒', '觉醒元始道体！')
-  game.sees('已自斩 7 种', '凡体（可再觉醒低阶体质）', '本源系数 50%')
+  game.sees('已自斩 7 种', '凡体（可再觉醒低阶体质）', '尚可继续觉醒', '本源系数 50%')
   assert.equal(game.saved().xiuWei.zhanLi, totalZhanLi(game.saved()))
+
+  const last = visit('body', 100, { xianTi: { id: -1, sac: TIZHI.map((_, id) => id), ult: true } })
+  last.sees('本源 ×2（50%）', '已无可觉醒之体')
+  last.seesNot('尚可继续觉醒')
 })
 
 test('the greyed 蜕变 never evolves, also just after midnight', () => {

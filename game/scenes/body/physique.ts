@@ -122,9 +122,10 @@ function heldBody(save: Save, xt: PhysiqueInfo): Blocks {
 }
 
 function physiqueCard(save: Save, xt: PhysiqueInfo): Block {
+  const more = xt.poolLeft > 0 ? '· 尚可继续觉醒低阶体质并自斩' : ''
   return card({ title: '天赋体质', right: ink(`道韵 ${xt.daoYun}`, INK.gold, true) }, [
     xt.ult && text(['元始道体', tag('元始', INK.bad)], { ...NAME, color: INK.bad }),
-    xt.ult && note(`本源 ×2（${pctRate(xianTiUltRate)}）· 尚可继续觉醒低阶体质并自斩`),
+    xt.ult && note(`本源 ×2（${pctRate(xianTiUltRate)}）${more}`),
     xt.id < 0 ? mortalBody(xt) : heldBody(save, xt),
   ])
 }
