@@ -1,7 +1,7 @@
 // 诸天传道: the disciples. Four tabs under one account of what teaching has earned.
 import { pctRate } from '../core/probnote'
 import type { Save } from '../core/save'
-import { FALL_DESC, type Info, info, settle } from '../core/zhutian'
+import { FALL_DESC, type Info, info, regRaiseOn, settle } from '../core/zhutian'
 import { YIN_XIAN_TAI_COUNT_PER, YIN_XIAN_TAI_UP_PER } from '../core/zongMen'
 import {
   type Block,
@@ -31,20 +31,25 @@ export { fmtZl } from './zhutian/roster'
 const TAB_NAMES = ['诸天仙缘', '弟子仙录', '六道试炼', '传道法台']
 const TRIAL_TAB = 2
 
-const RULES = [
+const registeredTerms = (save: Save) =>
+  regRaiseOn(save)
+    ? '可培养、不可祈愿、在门时功德减半），可免费转为亲传'
+    : '不可培养与祈愿、仅自然成长且功德减半），培养前可免费转为亲传'
+
+const rulesOf = (save: Save) => [
   '弟子自炼气期招收养成、每日按资质成长，越近资质上限突破愈难；弟子境界比玩家低一，卡住者「停驻」、破境后自动续进。',
   '玩家领先 2 / 3 个大境界时约 3 / 2 天推进一境；领先 4 境及以上一律按约 1 天追赶（资质越高越快，低资质仍慢）。',
   '培养耗机缘（灌输修为 / 赠送宝物 / 提升灵根 · 道体 · 意境 / 护道符），每项每名弟子每日一次。',
-  '弟子分「亲传 / 记名」：收录一律为记名（上限与亲传相同、不可培养与祈愿、仅自然成长且功德减半），培养前可免费转为亲传；每名弟子每日可在两身份间变换一次。',
+  `弟子分「亲传 / 记名」：收录一律为记名（上限与亲传相同、${registeredTerms(save)}；每名弟子每日可在两身份间变换一次。`,
   '在门与成仙名单弟子生「教化功德」（独立成路、上限随周目提升，三向）与成仙助力；名单弟子不占名额、可任职三十三天并继续培养。',
   '停驻弟子会闭关蓄势，玩家破境后一次性化为修为；成仙名单弟子无体质者可耗道韵觉醒一枚体质（一次性、不可替换）。',
 ]
 
-const rules = () => note([...RULES, ...FALL_DESC].join(''))
+const rules = (save: Save) => note([...rulesOf(save), ...FALL_DESC].join(''))
 
 const BODIES: ((save: Save, info: Info) => Blocks)[] = [
-  (save, info) => [recruitTab(save, info), rules()],
-  (save, info) => [rosterTab(save, info), rules()],
+  (save, info) => [recruitTab(save, info), rules(save)],
+  (save, info) => [rosterTab(save, info), rules(save)],
   trialTab,
   altarTab,
 ]

@@ -196,8 +196,10 @@ test('a disciple is renamed once a day, and its sheet closes when it is sent awa
 
 test('with 有教无类·广 a mortal raises registered disciples, and is told so', () => {
   const transcend = { fruits: ['youJiao', 'youJiao2', 'youJiao3'] }
-  const game = teach([{}], { xiuWei: { acLev: 50 }, transcend })
-  game.seesNot('引仙台 Lv')
+  const game = teach([{}], { xiuWei: { acLev: 50 }, transcend, ...listed('张三') })
+  told(game, ['张三', '确认收录为记名（已选 1 名）'], '已收录 1 名记名弟子。')
+  game.sees('收录一律为记名弟子（亦可培养）', '可培养、不可祈愿')
+  game.seesNot('引仙台 Lv', '培养前')
   sheetOf(game).sees('一键培养（机缘 2025）', '仍可培养')
   game.tap('转为记名弟子')
   game.sees('转为记名后仍可培养、不可祈愿')

@@ -13,6 +13,7 @@ import {
   type Rejected,
   recruit,
   recruitOrphan,
+  regRaiseOn,
   rejectAll,
   seek,
   state,
@@ -70,8 +71,10 @@ function flip(save: Save, at: number): void {
   store()
 }
 
-function recruitedText(result: Recruited): string {
-  if (result.ok) return `已收录 ${result.picked} 名记名弟子。培养前请在弟子页转为亲传。`
+const beforeRaising = (save: Save) => (regRaiseOn(save) ? '' : '培养前请在弟子页转为亲传。')
+
+function recruitedText(save: Save, result: Recruited): string {
+  if (result.ok) return `已收录 ${result.picked} 名记名弟子。${beforeRaising(save)}`
   if (result.reason === 'over') {
     return `超出记名弟子上限：当前仅余 ${result.regLeft} 个名额，请减少点选后重新确认（本次未消耗次数）。`
   }
@@ -87,9 +90,9 @@ function doRecruit(save: Save): void {
   if (refused([chosen.length === 0 && '请先点选弟子'], 1600)) return
   const result = attempt(
     () => recruit(save, chosen),
-    result => [recruitedText(result), 2200],
+    result => [recruitedText(save, result), 2200],
   )
-  st.result = recruitedText(result)
+  st.result = recruitedText(save, result)
   if (result.ok) Object.assign(st, { pool: null, sel: {} })
 }
 
@@ -118,13 +121,13 @@ function askRejectAll(pool: Candidate[]): void {
   })
 }
 
-function orphanYes(): void {
+function orphanYes(save: Save): void {
   const full = '记名弟子上限已满：请先提拔为亲传或送别弟子后再收录（少年仍在原地等你）。'
   const why = (refusal: { reason: string }) => because(refusal, { full }, '暂无可收录的弟子。')
   const result = attempt(recruitOrphan, result =>
     result.ok ? [`「莫欺少年穷」：${result.name} 入山门`, 2600] : [why(result), 2400],
   )
-  st.result = result.ok ? '少年拜入门下，已录为记名弟子。培养前请在弟子页转为亲传。' : why(result)
+  st.result = result.ok ? `少年拜入门下，已录为记名弟子。${beforeRaising(save)}` : why(result)
 }
 
 function orphanNo(): void {
@@ -147,13 +150,15 @@ function seekButton(save: Save, info: Info): Block {
   return button('寻觅有缘人', () => doSeek(save), { ...PURPLE, greyed: info.rollsLeft <= 0 })
 }
 
-function summary(info: Info): Block {
+function summary(save: Save, info: Info): Block {
   const tortoise = tortoiseLine(info.tong)
   const terms = [
     note(`有缘人 ${info.poolN} 人 · 资质升档 ${pctRate(info.upP)}（玩家境界 + 引仙台）`, { color: INK.gold }),
     note('每池保底 ≥1 名「地阶」及以上 · 稀有族 10% 且资质 +1 档'),
     tortoise && note(tortoise, { color: INK.teal, bold: true }),
-    note('收录一律为记名弟子（培养前在「弟子仙录」转亲传）', { color: INK.text }),
+    note(`收录一律为记名弟子（${regRaiseOn(save) ? '亦可培养' : '培养前在「弟子仙录」转亲传'}）`, {
+      color: INK.text,
+    }),
   ]
   return card({ title: `今日可招收 ${info.rollsLeft}/${info.rollsMax} 次` }, stack(terms, 2))
 }
@@ -184,10 +189,10 @@ function candidates(save: Save, info: Info, pool: Candidate[]): Blocks {
 
 export function recruitTab(save: Save, info: Info): Blocks {
   return [
-    summary(info),
+    summary(save, info),
     seekButton(save, info),
     resultPanel(st.result),
-    discipleCard(waitingCard(save), orphanYes, orphanNo),
+    discipleCard(waitingCard(save), () => orphanYes(save), orphanNo),
     st.pool && candidates(save, info, st.pool),
   ]
 }
