@@ -2,7 +2,7 @@
  * 上古传承: the legacy trials. Every major realm has ten ancients, fought one after the other with the player's power
  * suppressed to that realm and without any bonus. Trying is free; a rank counts once its reward is taken.
  */
-import { fight } from './battle'
+import { fight, strongest } from './battle'
 import { _levelStr, djjOf, MAX_ITEM_TIER, qualityNames, WuXing } from './config'
 import { fighterOf } from './fighter'
 import { addToBag, fmtZl, getGoods } from './items'
@@ -14,8 +14,7 @@ import { type Done, done, type Result, refuse } from './result'
 import type { ItemCode, Save } from './save'
 import { suppressedZhanLi } from './xiuwei'
 
-/** Each element of an ancient. */
-const ANCIENT_ROOT = 20
+const ANCIENT_ROOTS = WuXing.map(() => 20)
 
 /** A realm and its next ancient; once it is cleared, its last one. */
 export interface Trial {
@@ -41,6 +40,11 @@ export interface Victory {
   djj: number
   level: number // the rank that was beaten
   rewards: Reward[]
+}
+
+/** The one of an ancient's equal elements that it fights with. */
+export function ancientElement(): string {
+  return WuXing[strongest(ANCIENT_ROOTS)]
 }
 
 /** The ranks cleared, by major realm from 1. A realm that was never begun is a hole. */
@@ -95,7 +99,7 @@ export function challenge(save: Save, djj: number): Result<{ victory: Victory | 
   const zhanLi = suppressedZhanLi(save, djj)
   if (zhanLi < dsZhanLi) return refuse('压制境界后战力不足，请先提升该境界战力...', 'power')
 
-  const ancient = { zhanLi: dsZhanLi, lingGen: WuXing.map(() => ANCIENT_ROOT) }
+  const ancient = { zhanLi: dsZhanLi, lingGen: ANCIENT_ROOTS }
   if (!fight(fighterOf(save, zhanLi), ancient).win) {
     return done(`不敌${name}，传承之路受阻...`, { victory: null })
   }

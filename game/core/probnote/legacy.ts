@@ -1,4 +1,5 @@
 // 上古传承: no chance, but how the suppressed power is made up. It must agree with `suppressedZhanLi` of core/xiuwei.
+import { ancientElement } from '../legacy'
 import { type Notice, table } from './parts'
 
 export function buildLegacy(): Notice {
@@ -22,7 +23,7 @@ export function buildLegacy(): Notice {
       '② 装备：高于挑战境界的，按该境界的同品质装备计算（与炼体、本命法宝一样，越境不翻倍）',
       '③ 炼体：五类道体等级高于挑战境界的，按挑战境界封顶',
       '④ 本命法宝：只累计「挑战境界及以下」已祭炼且五行齐聚的境界',
-      '对手战力为固定值，随神念级别递增；自身灵根照常参与斗法（对手五行均衡，无生克偏向）',
+      `对手战力为固定值，随神念级别递增；自身灵根照常参与斗法（对手五行均衡，以${ancientElement()}论生克）`,
       '「境界压制」只作用于上古传承；论剑斗法 / 讨伐妖魔按正常战力计算',
     ],
   }

@@ -48,7 +48,7 @@ function mechanics(): Section {
 function fair(): Section {
   const deals: Record<X.FairPick, string[]> = {
     daoyun: [`仙德 −${X.SHI_DE_COST}`, `道韵 +${X.SHI_DAOYUN}`],
-    mat: [`碎片 −${X.SHI_FRAG_COST}`, '本层天品材料'],
+    mat: [`碎片 −${X.SHI_FRAG_COST}`, '天品装备/丹材'],
     bei: [`仙德 −${X.SHI_BEI_DE}`, '仙碑 +1'],
   }
   const rows = X.SHI_PICKS.map(pick => [X.SHI_PICK_NAME[pick], ...deals[pick]])

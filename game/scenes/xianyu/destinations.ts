@@ -58,7 +58,7 @@ function openFair(save: Save): void {
   const { layer, layerName, layerMul, xianDe, xianBaoFrag, daoYunBuff, beiMax } = xianYu.info(save)
   const deals: Record<xianYu.FairPick, string> = {
     daoyun: `仙德 −${xianYu.SHI_DE_COST} → 道韵 +${xianYu.daoYunPreview(save, xianYu.SHI_DAOYUN, layerMul)}`,
-    mat: `仙宝碎片 −${xianYu.SHI_FRAG_COST} → 本层境界「天品」材料 ×1`,
+    mat: `仙宝碎片 −${xianYu.SHI_FRAG_COST} → 自身境界天品装备/丹材 ×1`,
     bei: `仙德 −${xianYu.SHI_BEI_DE} → 仙碑加成 +1（封顶 ${beiMax}）`,
   }
   shenqi.openPick(get()!, {
