@@ -161,7 +161,7 @@ function rules({ dingMax, wenDaoMin, wenDaoMax, wenXinCost, xianTotal, houTotal 
   return notes([
     `· 于「鸿蒙悟道」入定，每日入定 ${dingMax} 次，每次四法择一：入定悟道（免费 · 随机悟得 1 条）、` +
       `侧耳闻道（免费 · 随机 ${wenDaoMin}~${wenDaoMax} 条后天 · 二者均按教化功德另加条数）、` +
-      `叩心问道（${wenXinCost} 道韵 · 得 1 条先天）、焚韵参道（点选下方大道定向领悟 · 按钮按序批量参道）。`,
+      `叩心问道（${wenXinCost} 道韵 · 得 1 条先天）、焚韵参道（点选上方大道定向领悟 · 按钮按序批量参道）。`,
     `· 大道分先天、后天二等：先天 ${xianTotal} 道寥寥而尊，后天 ${houTotal} 道繁多而杂；先天 / 后天皆可作破境之基。`,
     `· 金仙境仅「入定悟道」；侧耳闻道 / 叩心问道 / 焚韵参道 须太乙境起。焚韵参道每日上限（随大境界）：${daDaoCanCapText()}。`,
     `· 焚韵参道单价随已悟条数上浮 —— ${daDaoCanUpText()}。`,

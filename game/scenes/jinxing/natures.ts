@@ -36,7 +36,7 @@ const HELP =
   `组内集齐 4 道即激活该组战斗增益：金 攻击 ${plus(atkMul)}｜木 主灵根 +${lingGen}｜水 血量 ${plus(hpMul)}｜` +
   `火 五意境各 +${yjAdd}｜土 减伤 ${plus(drMul)}｜日 战力 ${plus(zlMul)}｜月 克制（我克 ×${1 + keGain}、被克减半）。` +
   '参悟耗道韵、组内按象序（青龙 → 朱雀）递进，无需点亮；于「域外星空」掷骰点亮星宿计收集成就' +
-  '（页面已自动选中下一个可参悟的星宿，直接点下方按钮即可）。'
+  '（页面已自动选中下一个可参悟的星宿，直接点上方按钮即可）。'
 
 /** By group: the five elements, then sun and moon. */
 const GROUP_COLORS = [...WU_XING_COLORS, '#D4A017', '#7F8C8D']

@@ -36,12 +36,12 @@ const GREAT_NEEDS = zhouTianNeedText(zhouTianOpenDjj + 1)
 
 const LESSER_HELP =
   '炼周天星辰入体：星辰可于仙界日常修行中「感星」而得（必得未入体的一颗），亦可以道韵「引星」入体' +
-  '（同一分区内须按序递进；页面已自动选中下一个可引星者，直接点下方按钮即可）。星辰入体累计不消耗；' +
+  '（同一分区内须按序递进；页面已自动选中下一个可引星者，直接点上方按钮即可）。星辰入体累计不消耗；' +
   `金仙境各阶出口需 ${LESSER_NEEDS} 颗，集齐一百零八（小周天）即可破境太乙。`
 
 const GREAT_HELP =
   '大周天 = 二十八宿分区之三百六十五星辰（天罡地煞一百零八亦在其中）。页面已自动选中下一个可引星的星辰' +
-  '（也可点选某宿 → 指向该宿下一颗未入体者），直接点下方按钮即可引星入体；' +
+  '（也可点选某宿 → 指向该宿下一颗未入体者），直接点上方按钮即可引星入体；' +
   `太乙境各阶出口需 ${GREAT_NEEDS} 颗，集齐三百六十五（大周天）即可破境大罗。`
 
 function status({ count, daoYun, gangCount, xiaoCount, tierName }: zhouTian.StarsInfo): Block {
