@@ -96,12 +96,13 @@ export function advance(ctx: CanvasRenderingContext2D, text: string, size: numbe
   return width
 }
 
-/**
- * What no line break parts: a number with its magnitude or a Latin word, with the marks that open before it and close
- * after it. A dot between two phrases is one of these: at the head of a line it would read as a new paragraph's.
- */
-const WORD =
-  /[（「【〔《(“]*(?:[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*[万亿兆京垓]?|.)[，。、；：！？）」】〕》”…)%.,!?]*(?: ?·)?/gu
+const OPENING = /[（「【〔《(“]*/.source
+const NUMBER = /[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*[万亿兆京垓]?/.source
+/** A dot or a dash between two phrases is one of these: at the head of a line it would read as a new paragraph's. */
+const CLOSING = /[，。、；：！？）」】〕》”…)%.,!?]*(?: ?[·—]+)?/.source
+/** What no line break parts: a character, a Latin word or a number with its magnitude, and the marks around them. */
+const WORD = new RegExp(`${OPENING}(?:${NUMBER}|.)${CLOSING}`, 'gu')
+const CHARACTER = new RegExp(`^\\S${CLOSING}$`, 'u')
 
 interface Line {
   text: string
@@ -146,11 +147,21 @@ export function breakLines(
     }
   }
 
+  /** A last word of one character takes the word before it along: alone on its line it would look lost. */
+  function wordsOf(paragraph: string): string[] {
+    const words = paragraph.match(WORD) ?? []
+    let from = words.length - 1
+    if (from < 1 || !CHARACTER.test(words[from])) return words
+    while (from > 0 && !words[--from].trim());
+    const end = words.slice(from).join('')
+    return advance(ctx, end, size, bold) > width ? words : [...words.slice(0, from), end]
+  }
+
   text.split(/\r?\n/).forEach((paragraph, i) => {
     if (i > 0) newLine()
     const w = advance(ctx, paragraph, size, bold)
     if (taken + w <= width) add(paragraph, w)
-    else for (const word of paragraph.match(WORD) ?? []) put(word)
+    else for (const word of wordsOf(paragraph)) put(word)
   })
   return lines
 }

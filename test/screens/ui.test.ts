@@ -135,12 +135,12 @@ test('the immortal world counts in thousands and has its own words', () => {
   assert.equal(swap(at(100), 7), '7')
 })
 
-test('texts wrap, but not within a number or before a closing mark, and are cut where they end', () => {
+test('a text wraps where it reads well, and is cut where it ends', () => {
   const { ctx, canvas } = screen(300, 300)
   // Characters are 10 wide, latin ones 5.5.
   const wrapped: [string, number, string[]][] = [
     ['', 20, ['']],
-    ['一二三四五', 20, ['一二', '三四', '五']],
+    ['一二三四五六', 20, ['一二', '三四', '五六']],
     ['一二三四五', 50, ['一二三四五']],
     ['一二', 5, ['一', '二']],
     ['a\n\nb', 20, ['a', '', 'b']],
@@ -153,6 +153,10 @@ test('texts wrap, but not within a number or before a closing mark, and are cut 
     ['一二三，四', 30, ['一二', '三，四']],
     ['一二（三）', 30, ['一二', '（三）']],
     ['一二 三', 20, ['一二', '三']],
+    ['是否继续？', 40, ['是否', '继续？']],
+    ['还余 2 次', 40, ['还余 ', '2 次']],
+    ['一二三四(地)', 40, ['一二三四', '(地)']],
+    ['一二 —— 三四', 50, ['一二 ——', '三四']],
   ]
   for (const [str, width, lines] of wrapped) {
     assert.deepEqual(text.wrap(ctx, str, width, 10), lines, JSON.stringify(str))
