@@ -7,6 +7,9 @@ import type { Nothing } from './layout'
 import { stage } from './stage'
 
 const MESSAGE_MS = 2200
+/** A long message stays until it is read. */
+const READING_MS = 50 // a character
+const LONGEST_MS = 5000
 const UNSAVED = '进度未能保存，请检查存储空间'
 
 let unsaved = false
@@ -32,14 +35,15 @@ export function bringIntoView(): void {
 }
 
 /**
- * Shows a message, `y` being its top as a part of the screen's height. For as long as the last write has failed, every
- * message says so.
+ * Shows a message for `ms`, or longer where it takes longer to read, `y` being its top as a part of the screen's height.
+ * For as long as the last write has failed, every message says so.
  */
 export function tell(message: string, ms = MESSAGE_MS, y?: number): void {
   const G = get()
   told = message
   const title = [message, unsaved && UNSAVED].filter(Boolean).join('\n')
-  if (G) toast.show(G, { title, duration: ms, y })
+  const duration = Math.max(ms, Math.min(title.length * READING_MS, LONGEST_MS))
+  if (G) toast.show(G, { title, duration, y })
 }
 
 /** Where the last write has failed, says so: under the message that shows, or by itself. */
@@ -80,6 +84,7 @@ export interface ActOptions<R> {
   say?(result: R): string | Nothing
   /** Takes the text of a success for the screen's result panel; then only a refusal shows as a message. */
   panel?(message: string): void
+  /** The least time that the message stays. */
   ms?: number | ((result: R) => number)
   /** Top of the message, as a part of the screen's height. */
   y?: number

@@ -263,6 +263,23 @@ test('a screen that is bare under a message keeps its place, and still shows a d
   assert.deepEqual(game.texts(), page)
 })
 
+test('a message stays for its time, and a long one until it is read', () => {
+  const { game, kit } = show(() => ({ blocks: () => [] }))
+  const cases: [characters: number, asked: number | undefined, stays: number][] = [
+    [4, undefined, 2200],
+    [79, undefined, 3950],
+    [138, 2500, 5000],
+    [4, 5500, 5500],
+  ]
+  for (const [characters, asked, stays] of cases) {
+    kit.tell('言'.repeat(characters), asked)
+    game.wait(stays - 50)
+    game.sees('言')
+    game.wait(100)
+    game.seesNot('言')
+  }
+})
+
 test('an action writes, refreshes and tells as its screen asks', () => {
   type Case = [
     ok: boolean,

@@ -4,7 +4,7 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { PEN_MSG } from '../../game/core/secCheck'
-import { type Game, type Part, startOn, TODAY } from '../host'
+import { type Game, LONGEST_MESSAGE, type Part, startOn, TODAY } from '../host'
 
 const HOUR = 60 * 60 * 1000
 
@@ -110,7 +110,7 @@ test('a mansion shows the day that it pays, and a youth whom a task brings comes
     game.wait(16 * HOUR)
     game.scroll(100)
     game.tap(/^领取(（未完成）)?$/)
-    game.wait(3300)
+    game.wait(LONGEST_MESSAGE)
   }
   game.play('收入门下', /已收【.+】为记名弟子/)
   assert.equal(game.saved().zhuTian.list.length, 1)
