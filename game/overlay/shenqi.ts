@@ -124,13 +124,17 @@ function sizeOfNames(ctx: Ctx, options: readonly { name: string }[], width: numb
   return clamp(Math.floor((NAME_SIZE * width) / widest), NAME_LEAST, NAME_SIZE)
 }
 
-/** False without options; then whatever is open stays. */
+/**
+ * False without options; then whatever is open stays. Only a screen that lists this module among its `layers` shows the
+ * picker; opened on another it would wait, and lie over the main screen. `pickFrom` of `screen` works on all.
+ */
 export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
   const { title = '天降神器 · 自选', subtitle = '', options, stays, onClose } = pick
   if (options.length === 0) return false
   const w = widthOn(G) - 2 * PAD
-  const wordsW = w - ROW_PAD - Math.ceil(text.measure(G.ctx, SELECT, PICK_SEL_SIZE, true))
-  const effects = options.map(({ effect }) => text.wrap(G.ctx, effect ?? '', wordsW - 16, PICK_EFF_SIZE))
+  // As far from the label as the label is from the edge.
+  const wordsW = w - 3 * ROW_PAD - Math.ceil(text.measure(G.ctx, SELECT, PICK_SEL_SIZE, true))
+  const effects = options.map(({ effect }) => text.wrap(G.ctx, effect ?? '', wordsW, PICK_EFF_SIZE))
   const heights = effects.map(pieces => PICK_ROW_H + (pieces.length - 1) * PICK_EFF_LH)
   const height = heights.reduce((sum, h) => sum + h + PICK_ROW_GAP, -PICK_ROW_GAP)
   const lines = wrapped(G, pick.lines)
@@ -144,13 +148,13 @@ export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
     w,
     h: Math.min(height, Math.max(left, PICK_ROW_H)),
   }
-  const nameSize = sizeOfNames(G.ctx, options, wordsW - ROW_PAD - PICK_ROW_GAP)
+  const nameSize = sizeOfNames(G.ctx, options, wordsW)
   let top = view.y
   const rows = options.map(({ code, name }, i): Row => {
     const place = { x: view.x, y: top, w, h: heights[i] }
     top += place.h + PICK_ROW_GAP
     return {
-      name: text.ellipsis(G.ctx, name, wordsW - ROW_PAD, nameSize, true),
+      name: text.ellipsis(G.ctx, name, wordsW, nameSize, true),
       effLines: effects[i],
       rect: place,
       pick: () => pick.onPick?.(code),

@@ -165,11 +165,12 @@ test('the picker keeps long texts within its panel, and closes before it answers
   const picker = game.run.module<typeof Picker>('overlay/shenqi')
   const title = '一个长得放不进这块面板里去的选择标题文字'
   const picks: unknown[] = []
-  const options = [{ code: 7, name: '名'.repeat(30) }]
+  const options = [{ code: 7, name: '名'.repeat(30), effect: '效'.repeat(30) }]
   picker.openPick(game.runtime, { title, options, onPick: code => picks.push(code, picker.isShowing()) })
   assert.equal(picker.openPick(game.runtime, { options: [] }), false)
   game.frames()
-  assert.ok(game.find(title).left > 16 && game.find('名…').right < game.find('选择 ›').left)
+  assert.ok(game.find(title).left > 16)
+  for (const words of ['名…', /^效{9}/]) assert.ok(game.find(words).right < game.find('选择 ›').left - 8)
   game.tap('名…')
   assert.deepEqual(picks, [7, false])
 })
