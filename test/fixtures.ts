@@ -17,6 +17,18 @@ export function fresh<T>(name: string): T {
   return require(path)
 }
 
+/** Loads a module for which another one hands out these values: `freshWith('game/core/config', { giftCode }, …)`. */
+export function freshWith<T>(other: string, values: object, name: string): T {
+  const module = require.cache[require.resolve(`../${other}`)]!
+  const { exports } = module
+  module.exports = { ...exports, ...values }
+  try {
+    return fresh(name)
+  } finally {
+    module.exports = exports
+  }
+}
+
 /** The code of the heavenly artifact of a kind. */
 export function artifact(kind: string): string {
   const found = [...SHEN_QI, ...XIAN_SHEN_QI, ...LEGACY_SHEN_QI].find(one => one.kind === kind)

@@ -1,5 +1,5 @@
 // The map of everything that a player owns: one record, written whole after every change. Types only.
-// The fields stand in the order of the default save, whose text is a file format (see data.ts). Keys that
+// The fields stand in the order of the default save, whose text is a file format (see data/defaults.ts). Keys that
 // "nothing reads" are kept for that reason alone. Optional keys are made by their feature on first use.
 import type { Transcend, ZhenYi } from './save/cycles'
 import type { HiddenEv, ZhuTian } from './save/disciples'

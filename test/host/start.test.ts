@@ -1,6 +1,7 @@
 // What the start-up makes of the record that it finds.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { SCHEMA_VERSION } from '../../game/core/data'
 import { KEY, PREV_KEY, SUSPECT_KEY } from '../../game/utils/storage'
 import { climbed } from '../climbed'
 import { saveWith, startGame } from './index'
@@ -18,7 +19,10 @@ test('an old save is upgraded, settled and stored before the first frame', () =>
     },
   })
   const { v, equipBag, usedTime, tianShenQi, userName, nameReset } = game.saved()
-  assert.deepEqual([v, equipBag, usedTime.daoLin, tianShenQi.date], [25, 'A1A3,2', 16, '20260304'])
+  assert.deepEqual(
+    [v, equipBag, usedTime.daoLin, tianShenQi.date],
+    [SCHEMA_VERSION, 'A1A3,2', 16, '20260304'],
+  )
   assert.deepEqual([userName, nameReset], ['岚道友', 1])
 })
 

@@ -6,7 +6,7 @@ import { settleAll } from '../../game/core/event'
 import { getSeed } from '../../game/core/random'
 import { saveOf } from '../fixtures'
 
-/** Save codes of all versions are compressed with this text: a change here makes them unreadable. */
+/** Save codes of all versions are compressed with this text: no code would open under another. */
 const DICTIONARY = [
   '{"v":25,"seedDay":"","seedStamp":0,"noticeVer":"","noticeReward":"","tianShenQi":{"date":"",',
   '"code":"","slot":0},"jinXing":{"day":{"date":"","count":0},"owned":[],"lit":[]},"daoYun":0,',
@@ -54,15 +54,16 @@ function stopClock(t: TestContext, day: number): (day: number) => void {
   return next => t.mock.timers.setTime(noon(next))
 }
 
-test('a new save is the dictionary of the save codes, to the letter', () => {
-  assert.equal(JSON.stringify(defaultSave()), DICTIONARY)
+test('but for its version a new save is the dictionary of the save codes, to the letter', () => {
+  const text = () => JSON.stringify({ ...defaultSave(), v: 25 })
+  assert.equal(text(), DICTIONARY)
   assert.equal(Buffer.byteLength(DICTIONARY), 3306)
 
   const played = defaultSave()
   played.petXing.day[0].n = 1
   played.xianBao.slots[0].base.push('atk')
   played.usingEquip[0] = 'A1A0'
-  assert.equal(JSON.stringify(defaultSave()), DICTIONARY, 'two saves share a record')
+  assert.equal(text(), DICTIONARY, 'two saves share a record')
 })
 
 test('a text field gives a copy of its content, or the default', () => {

@@ -1,20 +1,27 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { giftCode } from '../../game/core/config'
 import { defaultSave } from '../../game/core/data'
 import { getJiYuan, getLedger } from '../../game/core/economy'
-import { blessLeft, blessList, claimBlessing, find, redeem } from '../../game/core/gift'
+import type * as Gift from '../../game/core/gift'
+import { blessLeft, blessList, claimBlessing } from '../../game/core/gift'
 import * as notice from '../../game/core/notice'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
+import { freshWith } from '../fixtures'
 import { saveWith } from '../host'
 
+/** A code of the tests: this build may accept another, or none. */
+const giftCode = 'QiWuWenDa-0815'
+const accepting = (code: string): typeof Gift =>
+  freshWith('game/core/config', { giftCode: code }, 'game/core/gift')
+const { find, redeem } = accepting(giftCode)
+
 test('the code is known however it is typed, but not in full-width letters', () => {
-  assert.match(giftCode, /^[A-Za-z]{9}-\d{4}$/)
   const wide = giftCode.replace(/./g, char => String.fromCharCode(char.charCodeAt(0) + 0xfee0))
   for (const typed of [giftCode, ` ${giftCode.toLowerCase().replace('-', ' ')}！`])
     assert.equal(find(typed)?.name, '觉醒宿慧')
   for (const typed of [undefined, '', '--', wide, `${giftCode}0`]) assert.equal(find(typed), null)
+  for (const typed of ['', '--', giftCode]) assert.equal(accepting('').find(typed), null)
 })
 
 test('the code gives a golden core under the player’s own name, in the first cycle only', () => {

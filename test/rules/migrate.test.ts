@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave, migrate } from '../../game/core/data'
+import { defaultSave, migrate, SCHEMA_VERSION } from '../../game/core/data'
 import { starOf } from '../../game/core/jinXing'
 import type { Save } from '../../game/core/save'
 import { onDraws } from '../draws'
@@ -18,7 +18,7 @@ const firstSave = () =>
   )
 
 test('a new save changes in nothing but the mark of the intent repair', () => {
-  assert.equal(JSON.stringify(upgraded(25)), JSON.stringify({ ...defaultSave(), yjXianUp: true }))
+  assert.equal(JSON.stringify(upgraded(SCHEMA_VERSION)), JSON.stringify({ ...defaultSave(), yjXianUp: true }))
 })
 
 test('a save of the first release gets every record, and a second upgrade changes nothing', () => {
@@ -63,7 +63,7 @@ test('the version says which steps are still to come', () => {
   ]
   for (const [v, renumbered] of cases) {
     const save = upgraded(v, { equipBag: 'A1A0,2' })
-    assert.deepEqual([save.v, save.equipBag], [25, renumbered ? 'A1A3,2' : 'A1A0,2'], String(v))
+    assert.deepEqual([save.v, save.equipBag], [SCHEMA_VERSION, renumbered ? 'A1A3,2' : 'A1A0,2'], String(v))
   }
 })
 

@@ -1,16 +1,18 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
-import { defaultSave } from '../../game/core/data'
+import { defaultSave, SCHEMA_VERSION } from '../../game/core/data'
 import { rollInt } from '../../game/core/draws'
 import { range } from '../../game/core/numbers'
 import { mulberry32, next, setSeed } from '../../game/core/random'
 import type { Save } from '../../game/core/save'
+import type * as Codes from '../../game/core/savecode'
 import { checksum, consume, decode, encode, importSave, leftOf } from '../../game/core/savecode'
 import { bytesToB64Url, sign } from '../../game/core/saveguard'
 import { setDay } from '../calendar'
-import { fresh, saveOf } from '../fixtures'
+import { freshWith, saveOf } from '../fixtures'
 
 const UNREADABLE = '密钥内容异常，无法解析'
+const NEXT = SCHEMA_VERSION + 1
 
 /** Exported by version 1.0.30, and never to be made anew: players keep such codes. */
 const FIRST_CODE = `
@@ -63,17 +65,14 @@ test('the stream’s form is fixed: flags from the lowest bit, distance before l
   assert.deepEqual(opened(codeOf(stream, json)), JSON.parse(json))
 })
 
-test('a code of the first build opens in every later one, also under the next schema', t => {
+test('a code of the first build opens in every later one, also under the next schema', () => {
   const { v, userName, xiuWei, equipBag } = opened(FIRST_CODE)
   assert.deepEqual([v, userName, xiuWei.acLev, equipBag], [25, '云栖子', 35, 'A1A3,2'])
 
-  const data = require.cache[require.resolve('../../game/core/data')]!
-  const { exports } = data
-  t.after(() => Object.assign(data, { exports }))
-  data.exports = { ...exports, SCHEMA_VERSION: 26, defaultSave: () => ({ ...exports.defaultSave(), v: 26 }) }
-  const later = fresh<typeof import('../../game/core/savecode')>('game/core/savecode')
+  const raised = { SCHEMA_VERSION: NEXT, defaultSave: () => saveOf({ v: NEXT }) }
+  const later: typeof Codes = freshWith('game/core/data', raised, 'game/core/savecode')
   assert.deepEqual(later.decode(FIRST_CODE), { ok: true, save: opened(FIRST_CODE) })
-  assert.ok(later.decode(encode(saveOf({ v: 26 }))).ok, 'the later build knows the next schema')
+  assert.ok(later.decode(encode(saveOf({ v: NEXT }))).ok, 'the later build knows the next schema')
 })
 
 test('a code that is refused says why', () => {
@@ -95,7 +94,7 @@ test('a code that is refused says why', () => {
     [signed('null'), '不是有效的存档密钥'],
     [signed('{"v":"25","xiuWei":{}}'), '不是有效的存档密钥'],
     [signed('{"v":25}'), '不是有效的存档密钥'],
-    [encode(saveOf({ v: 26 })), '该密钥来自更新版本，请升级游戏后再导入'],
+    [encode(saveOf({ v: NEXT })), '该密钥来自更新版本，请升级游戏后再导入'],
   ]
   for (const [code, reason] of cases) assert.deepEqual(decode(code), { ok: false, reason }, code)
 })
@@ -128,7 +127,7 @@ test('an import upgrades the save, takes its place and keeps this device’s cou
   assert.deepEqual(importSave(save, opened(code)), { ok: true, msg: '导入成功，已覆盖当前存档' })
   assert.deepEqual(
     [save.v, save.userName, save.yiLingGen, save.seedDay],
-    [25, '云栖子', { vals: [0, 35, 0] }, '20260305'],
+    [SCHEMA_VERSION, '云栖子', { vals: [0, 35, 0] }, '20260305'],
   )
   assert.ok(save.xiuWei.zhanLi > 1)
   assert.equal(save.guideShown, undefined)

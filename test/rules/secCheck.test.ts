@@ -4,7 +4,7 @@ import { defaultSave } from '../../game/core/data'
 import type { Save } from '../../game/core/save'
 import * as gate from '../../game/core/secCheck'
 import { LATIN, POL_GIVEN, POL_LATIN, POL_NAMES, POL_TITLES, WORDS } from '../../game/core/secWords'
-import { saveOf } from '../fixtures'
+import { freshWith, saveOf } from '../fixtures'
 
 type Gate = typeof gate
 type Verdict = [ok: boolean, msg: string]
@@ -193,15 +193,7 @@ type Call = Parameters<HostCloud['callFunction']>[0]
 
 /** The gate of a build that names a cloud environment, on a host that answers as told. */
 function onCloud(answer: (call: Call) => void, init: () => void = () => {}) {
-  const configPath = require.resolve('../../game/core/config')
-  const gatePath = require.resolve('../../game/core/secCheck')
-  const config = require.cache[configPath]!
-  const plain = config.exports
-  config.exports = { ...plain, secCloudEnv: 'names-1' }
-  delete require.cache[gatePath]
-  const cloudGate: Gate = require(gatePath)
-  config.exports = plain
-
+  const cloudGate: Gate = freshWith('game/core/config', { secCloudEnv: 'names-1' }, 'game/core/secCheck')
   const calls: Call[] = []
   const cloud = {
     init: mock.fn(init),

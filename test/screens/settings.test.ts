@@ -3,6 +3,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { giftCode, version } from '../../game/core/config'
 import { getJiYuan } from '../../game/core/economy'
+import { HISTORY } from '../../game/core/notice'
 import type { Save } from '../../game/core/save'
 import { checksum, decode, encode, PREFIX } from '../../game/core/savecode'
 import { type Game, type StartOptions, saveWith, startOn } from '../host'
@@ -63,7 +64,9 @@ test('only the shell has a status bar and a file; a switch that fails changes no
   }
 })
 
-test('the gift code is asked about before it replaces the save, in the first cycle only', () => {
+const noCode = giftCode === '' && 'this build accepts no code'
+
+test('the gift code asks before it replaces the save, in the first cycle only', { skip: noCode }, () => {
   const game = settings({ save: { xiuWei: { acLev: 25 }, userName: '青玄' } })
   game.play('兑换', '天道密文无效')
   game.sees('天道密文无效，请核对后重试...')
@@ -212,6 +215,7 @@ test('a damaged, cut, foreign or enormous code is refused at once, and the save 
 })
 
 test('the update notice is only read here: it turns back to the oldest version, and gives nothing', () => {
+  const [oldest] = HISTORY.slice(-1)
   const game = settings({ save: { xiuWei: { acLev: 100 } } })
   game.tap('点击查看更新公告')
   game.seesNot('本次更新公告随附', '已随本公告赠送')
@@ -219,8 +223,8 @@ test('the update notice is only read here: it turns back to the oldest version, 
   assert.ok(game.texts().includes(`版本 ${version}`))
   for (let i = 0; i < 10; i++) game.tap('◀')
   game.tapAt(5, 900)
-  game.sees('版本 1.0.20', '灵宠化形')
+  game.sees(`版本 ${oldest.v}`, oldest.items[0].split('：')[0])
   game.tap('我知道了')
-  game.seesNot('版本 1.0.20')
+  game.seesNot(`版本 ${oldest.v}`)
   assert.equal(getJiYuan(game.saved()), 0)
 })

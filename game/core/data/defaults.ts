@@ -1,12 +1,16 @@
 // The save as a new player gets it.
 import type { Save } from '../save'
 
-/** Raised by one whenever a stored field changes its form or meaning. New fields do not raise it. */
+/**
+ * Raised by one whenever a stored field changes its form or meaning, with a step in `migrate.ts`. New fields do not
+ * raise it. Codes of older schemas still open.
+ */
 export const SCHEMA_VERSION = 25
 
 /**
  * A new save. Its compact JSON text is the dictionary that save codes are compressed with, so every key, its place
- * and its value are a file format: never change them. What a feature needs besides, it adds on first use.
+ * and, but for `v`, its value are a file format: never change them. What a feature needs besides, or in a newer form,
+ * it makes on first use.
  */
 export function defaultSave(): Save {
   return {
