@@ -14,6 +14,7 @@ const SHIM = join('game', 'wx-shim.ts')
 const SHIM_PARTS = join('game', 'host') + sep
 const LOADER = join('game', 'host', 'loader.ts')
 const ENTRY = 'game.js'
+const SETTINGS = 'game/core/config/app.ts'
 const PICTURES = ['images', 'pkgPlay/images']
 
 async function write(path, text) {
@@ -181,7 +182,11 @@ export async function buildAll({ minify = true, out = DIST } = {}) {
 }
 
 if (import.meta.url === pathToFileURL(process.argv[1]).href) {
-  await buildAll()
   const { version } = JSON.parse(await readFile('package.json', 'utf8'))
+  if (!(await readFile(SETTINGS, 'utf8')).includes(`export const version = '${version}'\n`)) {
+    console.error(`package.json says version ${version}, and ${SETTINGS} another one: a release raises both.`)
+    process.exit(1)
+  }
+  await buildAll()
   console.log(`Built ${version}: dist/minigame (mini-game host), dist/web (Android shell and browsers)`)
 }

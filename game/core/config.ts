@@ -1,5 +1,6 @@
 /**
- * Every tuning number and formula of the game, one file a feature in `config/`. Callers know this entry only.
+ * Tuning numbers and formulas, one file a feature in `config/`; hundreds more stand with their rules. Callers know this
+ * entry only.
  * Nothing in here requires another module; readers that take a save only read it and accept a missing one.
  */
 export * from './config/app' // the version, the publisher, the cloud's text check
