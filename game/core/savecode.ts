@@ -15,6 +15,7 @@ import { lzCompress, lzDecompress } from './savecode/lz'
 import { b64UrlToBytes, bytesToB64Url, bytesUtf8, hex8, sign, utf8Bytes, verify } from './saveguard'
 import { wake } from './wake'
 import { refreshZhanLi } from './xiuwei'
+import { thinRoster } from './zhutian'
 
 export const PREFIX = 'QKSAVE3'
 /** Formats without a signature, which are refused. */
@@ -93,7 +94,9 @@ function applyTo(save: Save, incoming: Save): Save | null {
   try {
     // A trial of the start, up to the main screen's check: on a copy, and on a random stream of its own.
     withSeed(1, () => check(wake(JSON.parse(JSON.stringify(incoming)))))
-    refreshZhanLi(migrate(incoming))
+    migrate(incoming)
+    thinRoster(incoming)
+    refreshZhanLi(incoming)
   } catch {
     return null
   }

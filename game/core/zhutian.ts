@@ -19,6 +19,7 @@ export * from './zhutian/roster' // the gate, places, identities, names, farewel
 export * from './zhutian/settle' // the change of day, ascension
 export * from './zhutian/sixRealms' // tables and odds of the trial
 export { findDisc, list, orphanPeek, state } from './zhutian/state'
+export * from './zhutian/thinning' // how many the roster remembers
 export * from './zhutian/tickets'
 export * from './zhutian/trial' // dispatch
 export * from './zhutian/trialPay' // homecoming and claim

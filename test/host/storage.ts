@@ -1,8 +1,12 @@
-// The phone's key-value storage. It outlives a start, and fails when a test wants it to.
+// The phone's key-value storage. It outlives a start, refuses what is too large for the mini-game host, and fails when
+// a test wants it to.
 
 type Call = 'read' | 'write'
 /** The host raises an error, passes on only the first half of the text, or passes on nothing and says nothing. */
 type Trouble = 'refuse' | 'cut' | 'lose'
+
+/** The most characters under one key. */
+export const LIMIT = 1_000_000
 
 export class Storage extends Map<string, string> {
   private calls = { read: 0, write: 0 }
@@ -26,6 +30,7 @@ export class Storage extends Map<string, string> {
 
   write(key: string, text: string): void {
     const kept = this.pass('write', text)
+    if (text.length > LIMIT) throw new Error('the text is too large for the storage')
     if (kept !== undefined) this.set(key, kept)
   }
 }

@@ -1,7 +1,10 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import { dayAdd } from '../../game/core/day'
 import { getJiYuan } from '../../game/core/economy'
+import { range } from '../../game/core/numbers'
 import type { Candidate, Save } from '../../game/core/save'
+import * as xiaoShiJie from '../../game/core/xiaoShiJie'
 import * as zt from '../../game/core/zhutian'
 import { setDay } from '../calendar'
 import { disciple, master } from '../disciples'
@@ -264,6 +267,38 @@ test('a disciple is sent away from the sect only, and immortals are never struck
     zt.list(save).map(d => d.id),
     ['d2', 'd3'],
   )
+})
+
+test('the roster lets go of whoever has been gone longest, and of the least immortals, but of nobody still needed', () => {
+  const gone = range(130).map(i => ({ ti: [1, 3, 4][i % 3], d: dayAdd('20260201', -i) }))
+  const immortals = range(540).map(i => ({ ti: 2, gen: 4, acLev: 130, lg: 50 + i }))
+  const newcomer = { ti: 2, gen: 4, acLev: 100 }
+  const save = master(14, [{}, ...gone, ...immortals, newcomer])
+  // Two of either kind hold a post or belong to a batch, one of which is yet to be claimed.
+  const rowOf = (id: string, reward: object | null) => ({ batch: [id], due: '20260303', reward })
+  const posts = ['d130', 'd131'].map(id => ({ i: 0, id }))
+  Object.assign(xiaoShiJie.state(save), { on: true, lv: 10, posts })
+  Object.assign(save.zhuTian, { trial: { rows: { 5: rowOf('d132', null), 6: rowOf('d129', { n: 0 }) } } })
+  Object.assign(save.zhuTian.list[132], { trial: { dao: 5, end: '20260303' } })
+  const reckon = () => {
+    const { cut, extra } = zt.aidOf(save)
+    return [
+      zt.meritPct(save),
+      cut,
+      extra,
+      xiaoShiJie.sumE(save),
+      zt.trialInfo(save).rows.map(row => row.total),
+    ]
+  }
+  const before = reckon()
+
+  zt.thinRoster(save)
+  const staying = [...range(101), 129, 130, 131, 132, ...range(500, 172)]
+  assert.deepEqual(
+    zt.list(save).map(({ id }) => id),
+    staying.map(i => `d${i}`),
+  )
+  assert.deepEqual(reckon(), before)
 })
 
 test('the cards stand by level, equals as recruited, and tell what each can do today', () => {

@@ -168,7 +168,7 @@ export function dismiss(save: Save, id: string): { ok: boolean; back: number } {
   return { ok: true, back }
 }
 
-/** Deletes the record of one who died or was sent away. Immortals are remembered for good. */
+/** Deletes the record of one who died or was sent away. That of an immortal stands. */
 export function removeLeft(save: Save, id: string): { ok: boolean } {
   const roster = list(save)
   const at = roster.findIndex(d => d.id === id && (d.ti === TI.dead || d.ti === TI.sentAway))

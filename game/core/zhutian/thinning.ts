@@ -1,0 +1,38 @@
+// Nobody leaves the roster by himself, and in a year of daily recruits the record would outgrow what a host keeps under
+// one key. So every start takes out those who have no part in anything any more.
+import type { Disciple, Save } from '../save'
+import * as xiaoShiJie from '../xiaoShiJie'
+import { zlOf } from './attributes'
+import { isActive, isPeak, TI } from './disciple'
+import { state } from './state'
+
+/** The dead, the sent away and the departed who are remembered. */
+export const GONE_MAX = 100
+/** With fewer, merit and aid have long reached their caps. */
+export const IMMORTALS_MAX = 500
+
+function byLeaving(gone: Disciple[]): Disciple[] {
+  return gone.sort((a, b) => Number(a.d) - Number(b.d))
+}
+
+/** The weakest first, but whoever still grows after all the others. */
+function byWorth(save: Save, immortals: Disciple[]): Disciple[] {
+  return immortals
+    .map(d => ({ d, grows: Number(!isPeak(d)), power: zlOf(save, d) }))
+    .sort((a, b) => a.grows - b.grows || a.power - b.power)
+    .map(({ d }) => d)
+}
+
+/** Whoever holds a post or belongs to a batch of the trial stays, and is not counted. */
+export function thinRoster(save: Save): void {
+  const s = state(save)
+  if (s.list.length <= GONE_MAX) return
+  const posts = xiaoShiJie.state(save).posts.map(({ id }) => id)
+  const needed = new Set(posts.concat(...Object.values(s.trial.rows).map(row => row?.batch ?? [])))
+  const free = s.list.filter(({ id }) => !needed.has(id))
+  const gone = byLeaving(free.filter(d => !isActive(d)))
+  const immortals = free.filter(({ ti }) => ti === TI.immortal)
+  const surplus = immortals.length > IMMORTALS_MAX ? byWorth(save, immortals).slice(0, -IMMORTALS_MAX) : []
+  const leaving = new Set([...gone.slice(0, -GONE_MAX), ...surplus])
+  if (leaving.size > 0) s.list = s.list.filter(d => !leaving.has(d))
+}
