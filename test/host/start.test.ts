@@ -48,7 +48,6 @@ test('a save that cannot be started is set aside, and the player goes on with th
   assert.ok([copy, storage.get(KEY)].includes(storage.get(PREV_KEY)), 'the good copy stays')
 
   const alone = startGame({ save: unstartable, faulty: true })
-  alone.passGreetings()
   alone.sees('记录已损坏，已重新开始')
   assert.equal(alone.phone.storage.get(SUSPECT_KEY), unstartable)
   alone.restart({ faulty: false }).sees('岚道友')

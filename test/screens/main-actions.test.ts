@@ -178,9 +178,9 @@ test('the picker keeps long texts within its panel, and closes before it answers
 // ---- What opens by itself
 
 const UNTOLD = { noticeVer: '', noticeReward: '', guideShown: 0 }
-const POPUPS = ['天道示警', '更新公告', '「昆仑镜」降临', '初入修途', '检测到记录异常']
+const POPUPS = ['检测到记录异常', '天道示警', '更新公告', '「昆仑镜」降临', '初入修途']
 
-test('warning, notice, artifact, guide and the word about the record come one after the other', () => {
+test('the word about the record, warning, notice, artifact and guide come one after the other', () => {
   const save = { ...UNTOLD, xiuWei: { acLev: 35 }, tianShenQi: { code: 'E009' } }
   const first = startGame({ save: { ...save, noticeVer: undefined } })
   const { storage } = first.phone
@@ -191,7 +191,7 @@ test('warning, notice, artifact, guide and the word about the record come one af
   )
   storage.set(KEY, 'QV1-AAAA-00000000')
   const game = first.restart()
-  for (const [i, answer] of ['我知道了', '我知道了', '我知道了', '知道了', '检测到'].entries()) {
+  for (const [i, answer] of ['检测到', '我知道了', '我知道了', '我知道了', '知道了'].entries()) {
     assert.deepEqual(
       POPUPS.filter(popup => game.shows(popup)),
       [POPUPS[i]],

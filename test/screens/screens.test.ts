@@ -68,9 +68,10 @@ test('a damaged record falls back to the copy before, or to a new life, and the 
   storage.set(KEY, damaged)
   storage.set(PREV_KEY, damaged)
   const lost = saved.restart()
-  lost.wait(5000) // the message waits until nothing covers it
-  lost.passGreetings()
   lost.sees('岚道友', '记录已损坏，已重新开始')
+  lost.wait(1600)
+  lost.frames(2)
+  lost.passGreetings()
   lost.restart().seesNot('记录已损坏')
 })
 

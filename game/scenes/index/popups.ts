@@ -5,7 +5,7 @@ import type { Save } from '../../core/save'
 import { check, TITLE, warningOf } from '../../core/saveCheck'
 import { cur, pendingPick } from '../../core/tianShenQi'
 import * as shenqi from '../../overlay/shenqi'
-import { ask, CONFIRM, type Layer, refresh, setAside, store, tell } from '../../screen'
+import { ask, CONFIRM, type Layer, refresh, setAside, store, TOAST, tell } from '../../screen'
 import { get, type Runtime } from '../../ui/runtime'
 import * as guide from '../shared/guide'
 import * as notice from '../shared/notice'
@@ -33,7 +33,7 @@ let waited = 0
 let warning = ''
 // Once a run
 let shenqiTipShown = false
-let loadTipShown = false
+let loadTip: 'due' | 'showing' | 'read' = 'due'
 
 function showWarning(): void {
   ask({ title: TITLE, content: warning, single: true, onOk: () => (warning = '') })
@@ -75,10 +75,9 @@ function offerGuide(save: Save): void {
   })
 }
 
-function showLoadTip(): void {
-  const tip = LOAD_TIPS[get()!.saveLoad]
-  loadTipShown = true
-  if (tip) tell(tip, 1500)
+function showLoadTip(tip: string): void {
+  loadTip = 'showing'
+  tell(tip, 1500)
 }
 
 /** An impossible save is mended or begun anew, and written at once so that it stays so. */
@@ -94,16 +93,19 @@ export function checkSave(save: Save): void {
 export function lineUp(save: Save): void {
   queue = []
   waited = 0
+  // First: whoever quits before it is told never learns of it, for the next start finds a sound record.
+  const tip = LOAD_TIPS[get()!.saveLoad]
+  if (tip && loadTip === 'due') queue.push({ open: () => showLoadTip(tip) })
   if (warning) queue.push({ open: showWarning })
   if (noticeRules.shouldShow(save)) queue.push({ open: showNotice })
   if (!shenqiTipShown && (cur(save) || pendingPick(save))) queue.push({ open: showShenQiState, atOnce: true })
   if (guideRules.shouldShow(save)) queue.push({ open: offerGuide })
-  if (!loadTipShown) queue.push({ open: showLoadTip })
   shenqiTipShown = true
 }
 
 export function openNext(save: Save): void {
-  if (queue.length === 0 || LAYERS.some(layer => layer.isShowing())) return
+  if (loadTip === 'showing' && !TOAST.isShowing()) loadTip = 'read'
+  if (queue.length === 0 || loadTip === 'showing' || LAYERS.some(layer => layer.isShowing())) return
   if (waited++ < 1 && !queue[0].atOnce) return
   waited = 0
   queue.shift()?.open(save)
