@@ -99,6 +99,33 @@ test('one click raises everything or nothing', () => {
   has(zt.autoRaise(save, 'd0'), { reason: 'none' })
 })
 
+test('no cultivation is sold to whom it can never serve', () => {
+  const cases: [Partial<Disciple>, sold: boolean][] = [
+    [{ gen: 4, acLev: 129 }, false],
+    [{ gen: 4, acLev: 128 }, true], // a layer to climb
+    [{ gen: 4, acLev: 119 }, true], // the stable zone, where the day goes on from it
+    [{ gen: 3, acLev: 119 }, true], // a rise in aptitude would widen the stable zone
+  ]
+  for (const [own, sold] of cases) {
+    const save = owning(
+      1e7,
+      master(14, [
+        { ti: 2, ...own },
+        { ti: 2, ceilUp: 1, ...own },
+      ]),
+    )
+    assert.equal(zt.autoRaisePlan(save, zt.list(save)[0]).acts.includes('灌输'), sold)
+    assert.equal(zt.raise(save, 'd0', '灌输').ok, sold)
+    zt.state(save).tkt.guan = 2
+    // 悟道茶 also raises the ceiling, once.
+    const drunk = ['d0', 'd1'].map(id => zt.useTkt(save, id, 'guan'))
+    assert.deepEqual([drunk.map(({ ok }) => ok), zt.tktBal(save).guan], [[true, sold], sold ? 0 : 1])
+  }
+  const above = master(14, [{ ti: 2, gen: 4, acLev: 140, ceilUp: 1 }])
+  zt.state(above).tkt.guan = 1
+  has(zt.useTkt(above, 'd0', 'guan'), { reason: 'max' })
+})
+
 test('a batch stops at the first disciple it cannot pay for, even before a cheaper one', () => {
   const save = owning(400000, master(13, [{}, { reg: 1 }, { acLev: 110, gen: 4, ti: 2 }, {}]))
   has(zt.autoRaiseAllPlan(save), { ids: ['d0', 'd2', 'd3'], n: 3, total: 648, totalJy: 648000 })

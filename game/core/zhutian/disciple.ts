@@ -110,11 +110,16 @@ export function climbLayer(d: Disciple): boolean {
   return enough
 }
 
+/** Whether cultivation alone can take it to another layer of its realm. */
+export function hasLayersLeft(d: Disciple): boolean {
+  return d.acLev % 10 < LAST_LAYER && getNeedXiuwei(d.acLev) > 0
+}
+
 /** Gives `times` the need of its layer. That never carries into the next realm: a crossing is the day's to make. */
 export function pour(d: Disciple, times: number): { gain: number; layers: number } {
   const gain = getNeedXiuwei(d.acLev) * times
   d.xw += gain
   let layers = 0
-  while (d.acLev % 10 < LAST_LAYER && climbLayer(d)) layers++
+  while (hasLayersLeft(d) && climbLayer(d)) layers++
   return { gain, layers }
 }

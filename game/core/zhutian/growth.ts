@@ -4,9 +4,9 @@ import { djjOf, getNeedXiuwei } from '../config'
 import { next } from '../random'
 import { strictCount } from '../repair'
 import type { Disciple, Save } from '../save'
-import { byGen, genName, raceOf } from './birth'
+import { byGen, genName, QD_MAX, raceOf } from './birth'
 import { atCrossing, burnWard, crossDeath, deathP, die, immune } from './death'
-import { climbLayer, djjOfDisc, effCeil, isActive, isPeak } from './disciple'
+import { climbLayer, djjOfDisc, effCeil, hasLayersLeft, isActive, isPeak } from './disciple'
 import { tryMing } from './fate'
 import { spOf } from './physique'
 import { youJiaoTier } from './roster'
@@ -44,6 +44,11 @@ const FIRST_LAYERS_PER_REALM = 30
 
 export function isStable(d: Disciple): boolean {
   return djjOfDisc(d) <= byGen(STABLE_TOP, d.gen)
+}
+
+/** Cultivation is lost on it for good: none counts beyond the stable zone, which only a rise in aptitude could widen. */
+export function isSated(d: Disciple): boolean {
+  return d.gen >= QD_MAX && !isStable(d) && !hasLayersLeft(d)
 }
 
 export function sealOf(d: Disciple): number {

@@ -31,6 +31,7 @@ import {
 import { byGen, QD_MAX, raceOf } from './birth'
 import { FU_MUL } from './death'
 import { layerProgress, pour } from './disciple'
+import { isSated } from './growth'
 import { spOf } from './physique'
 
 /** A raise counts once, twice or three times: the names, and the odds by aptitude. */
@@ -164,7 +165,7 @@ export const ACTS: Record<RaiseAct, Act> = {
     cost: 12,
     costJy: 150,
     atPeak: false,
-    capReached: () => false,
+    capReached: d => isSated(d),
     apply: pourCultivation,
   },
   宝物: {

@@ -9,6 +9,7 @@ import { type Denied, deny } from './answer'
 import { genName, QD_MAX } from './birth'
 import { isActive, pour } from './disciple'
 import { changeFate } from './fate'
+import { isSated } from './growth'
 import { rollSp, SP_TIER_MAX, spName, spOf, spTierOf, spUpOne } from './physique'
 import { TRIAL_TKT, TRIAL_TKT_NAME } from './sixRealms'
 import { findDisc, state } from './state'
@@ -26,7 +27,7 @@ interface Use {
 
 const USES: Record<Ticket, Use> = {
   guan: {
-    isMaxed: () => false,
+    isMaxed: d => !!d.ceilUp && isSated(d),
     apply(save, d) {
       const unlocked = d.ceilUp ? '' : '，境界锁解一层（成长上限 +1 大境界）'
       d.ceilUp = 1

@@ -28,7 +28,7 @@ import { poolN, upP, yinLv } from './candidates'
 import { DEATH_TXT } from './death'
 import { ceilLockOf, djjOfDisc, effCeil, isActive, isPeak, layerProgress, TI } from './disciple'
 import { AWAKEN_COST, MING_COST, mingLeft } from './fate'
-import { isStable, sealOf } from './growth'
+import { isSated, isStable, sealOf } from './growth'
 import { aidOf, meritCapPct, meritMul, meritPct, meritPts } from './merit'
 import { spName, spOf, spTierOf } from './physique'
 import { actsToday, autoRaisePlan, costMapShow, costUnit } from './raise'
@@ -158,6 +158,7 @@ function decay(save: Save, d: Disciple, sect: Sect) {
     xp: layerProgress(d),
     zl: zlOf(save, d),
     seal: sealOf(d),
+    sated: flag(isSated(d)),
     peak: flag(isPeak(d)),
     ceilUp: flag(d.ceilUp),
     ceilLock: ceilLockOf(d),

@@ -88,7 +88,7 @@ function layered(name: string, hasRoom: boolean, qd: number): Label {
 }
 
 const LABELS: Record<RaiseAct, (d: DiscView) => Label> = {
-  灌输: () => ({ label: '灌输修为' }),
+  灌输: ({ sated }) => ({ label: '灌输修为', full: !!sated }),
   宝物({ trTotal, trs }) {
     if (trTotal < TR_MAX) return { label: `赠送宝物（${trTotal}/${TR_MAX} 件）` }
     return trs[QD_MAX] < TR_MAX ? { label: '宝物升品' } : { label: '宝物已满', full: true }
