@@ -9,4 +9,15 @@ export { gemName, gemShortName, SERIES, slotsOfEquip, unitValOf } from './xianZh
 export * from './xianZhen/imbue'
 export * from './xianZhen/prices'
 export * from './xianZhen/record'
-export { fxOf, GEM_KEEP_MSG, gemsOf, RESONANCE_TEXT, resonanceInfo, spareCount, wenOf } from './xianZhen/worn'
+export {
+  fxOf,
+  GEM_KEEP_MSG,
+  gemsOf,
+  RESONANCE_TEXT,
+  resonanceInfo,
+  spareCount,
+  sparesOf,
+  wenOf,
+  whyNoneToSpare,
+  workableCount,
+} from './xianZhen/worn'

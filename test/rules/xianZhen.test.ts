@@ -1,13 +1,18 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import * as body from '../../game/core/body'
 import { dayAdd } from '../../game/core/day'
+import * as destiny from '../../game/core/destiny'
 import { salted } from '../../game/core/draws'
 import { getJiYuan, getLedger } from '../../game/core/economy'
-import { qdOf } from '../../game/core/items'
+import { addToBag, countInBag, qdOf } from '../../game/core/items'
 import { range } from '../../game/core/numbers'
 import * as overflow from '../../game/core/overflowExchange'
+import * as pet from '../../game/core/pet'
 import { next } from '../../game/core/random'
+import type { Result } from '../../game/core/result'
 import type { Save } from '../../game/core/save'
+import * as shenLian from '../../game/core/shenLian'
 import * as zhen from '../../game/core/xianZhen'
 import { totalZhanLi } from '../../game/core/xiuwei'
 import { setDay } from '../calendar'
@@ -235,6 +240,30 @@ test('stripping returns every gem and destroys one piece, the worn one first', (
   assert.equal(zhen.strip(save, 'A10B0').msg, '该装备未炼入先天灵宝...')
   assert.deepEqual([save.usingEquip[0], save.equipBag], ['xxxx', 'A10B0,1;A10A1,1'])
   assert.deepEqual([save.xianZhen?.gems, save.xiuWei.zhanLi], [jeweller().xianZhen?.gems, totalZhanLi(save)])
+})
+
+test('nothing that uses up equipment takes the piece that carries the gems', () => {
+  const SET = ';A1B0,1;A1C0,1;A1D0,1'
+  const uses: [code: string, use: (save: Save) => Result, offered: (save: Save) => boolean, set?: string][] =
+    [
+      ['A1A0', save => body.upgrade(save, 0), save => body.info(save)[0].mats[0].have, SET],
+      ['A1A0', save => pet.upgrade(save, 0, 'A1A0'), save => pet.info(save)[0].canUp],
+      ['A1A4', save => pet.tongAwake(save, 1, 'A1A4'), save => pet.tongCanAwake(save, 1).ok],
+      ['A1A0', save => destiny.refine(save, 'A1A0'), save => destiny.materialsFor(save, 1).length > 0],
+      ['A1A5', save => shenLian.refine(save, 'body', 'A1A5'), save => shenLian.info(save, 'body').hasFuel],
+    ]
+  for (const [code, use, offered, set = ''] of uses) {
+    const save = immortal(10, {
+      transcend: { cycle: 2, quan: [4] },
+      lingChong: { levels: [0, 1, 0, 0] },
+      equipBag: `${code},1${set}`,
+      danYaoBag: set && 'B1A0,1',
+      xianZhen: { gem: { [code]: ['Y0A0'] } },
+    })
+    assert.deepEqual([offered(save), use(save).msg], [false, zhen.GEM_KEEP_MSG])
+    addToBag(save, code, 1)
+    assert.deepEqual([offered(save), use(save).ok, countInBag(save, code)], [true, true, 1])
+  }
 })
 
 test('fusing and converting pay in three currencies', () => {

@@ -5,7 +5,7 @@ import { wholeIn } from '../repair'
 import { done, type Refusal, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
 import { jinJi, LC_NAMES, levelOf } from './beasts'
-import { type Fodder, fodderHeld, fodderName } from './feeding'
+import { type Fodder, fodderHeld, fodderLack, fodderName } from './feeding'
 import { TONG_NAME, tongLevel } from './powers'
 import { tongText } from './powerTexts'
 
@@ -55,7 +55,7 @@ export function tongCanAwake(
   const tier = tongNeedTier(target)
   if (tier > djjOf(save)) return refuse(`需主人达到${_levelStr[tier]}，方可觉醒第 ${target} 阶`, 'realm')
   const list = tongCandidates(save, target)
-  if (list.length === 0) return refuse(`缺少${tongMatName(target)}，请先备齐...`, 'mat')
+  if (list.length === 0) return refuse(fodderLack(save, fuelFor(target)), 'mat')
   return { ok: true, level, cap, target, list }
 }
 

@@ -43,13 +43,13 @@ function itemOf({ code, count }: BagEntry, asFuel: boolean): Item {
   return { name, color, note: [fenlei, asFuel && '仙品', `持有 ${count}`].filter(Boolean).join('\u3000') }
 }
 
-function openPick(save: Save, { type, typeName, level, maxed, matName }: pet.PetCard): void {
+function openPick(save: Save, { type, typeName, level, maxed, lackMsg }: pet.PetCard): void {
   pickFrom({
     title: `选择喂养物品（${typeName}）`,
     items: pet.candidates(save, level),
     row: item => itemOf(item, false),
     onPick: ({ code }) => act(() => pet.upgrade(save, type, code), { write: 'always', ms: 2500 }),
-    empty: maxed ? `${typeName}已达到最高等级...` : `缺少${matName}，请先备齐...`,
+    empty: maxed ? `${typeName}已达到最高等级...` : lackMsg,
     ms: 2500,
   })
 }
