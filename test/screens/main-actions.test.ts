@@ -2,6 +2,7 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
+import { DAO_LIN_DAILY } from '../../game/core/event'
 import type { Save } from '../../game/core/save'
 import type * as Picker from '../../game/overlay/shenqi'
 import type * as Frame from '../../game/screen'
@@ -67,24 +68,28 @@ function atLevel(acLev: number, xiuWei: number, more: Part<Save> = {}): Game {
   return startGame({ save, display: { height: 1000 } })
 }
 
-test('pill and accumulation are asked for in turn, and every answer leads on to the breakthrough', () => {
-  const cases: [pill: string, thick: string, bag: string, left: number][] = [
-    ['使用丹药', '厚积薄发', '', 2000],
-    ['使用丹药', '按常规突破', '', 16400],
-    ['不用丹药', '厚积薄发', 'B2B2,1', 2000],
-    ['不用丹药', '按常规突破', 'B2B2,1', 16400],
+test('pill and accumulation are asked for in turn, the second only for a lack of years, and each answer leads on', () => {
+  const cases: [years: number, pill: string, thick: string, bag: string, left: number][] = [
+    [50, '使用丹药', '', '', 16400],
+    [50, '不用丹药', '', 'B2B2,1', 16400],
+    [49, '使用丹药', '', '', 16400],
+    [49, '不用丹药', '厚积薄发', 'B2B2,1', 2000],
+    [24, '使用丹药', '厚积薄发', '', 2000],
+    [49, '不用丹药', '按常规突破', 'B2B2,1', 20000],
   ]
-  for (const [pill, thick, bag, left] of cases) {
-    const game = atLevel(29, 20000, { danYaoBag: 'B2B2,1' })
+  for (const [years, pill, thick, bag, left] of cases) {
+    const game = atLevel(29, 20000, { danYaoBag: 'B2B2,1', usedTime: { daoLin: years - DAO_LIN_DAILY } })
     game.tap('突破')
-    game.sees('是否使用', /使用后本次突破不消耗机缘，且道龄门槛由 \d+ 年减半为 \d+ 年。/)
+    game.sees('是否使用', /使用后本次突破不消耗机缘，且道龄门槛由 50 年减半为 25 年。/)
     game.tap(pill)
-    game.sees(
-      '是否厚积薄发',
-      /所需修为 3600，当前已积 ?20000（达 5 倍）。厚积薄发：改扣 18000 修为（多扣 ?14400）/,
-    )
-    game.tap(thick)
-    game.sees('境界提升至金丹期一层')
+    if (thick) {
+      game.sees(
+        '是否厚积薄发',
+        /所需修为 3600，当前已积 ?20000（达 5 倍）。厚积薄发：改扣 18000 修为（多扣 ?14400）/,
+      )
+      game.tap(thick)
+    }
+    game.sees(left < 20000 ? '境界提升至金丹期一层' : '你的道龄不足50年')
     const { danYaoBag, xiuWei } = game.saved()
     assert.deepEqual([danYaoBag, xiuWei.xiuWei], [bag, left])
   }
