@@ -44,7 +44,7 @@ export interface Trade {
 }
 
 export interface Settlement {
-  cleared: number // pieces that this very call declared void
+  cleared: number // pieces that are void since the last settlement
   price: number // of the day, 0 = none
 }
 
@@ -72,6 +72,7 @@ function isDayPrice(value: unknown): value is DayPrice {
 /** A trade's record, mended in place; `countOf` mends its two counts. */
 export function tradeRecordOf(value: unknown, countOf: (value: unknown) => number): WeekTrade {
   const stored = recordOf(value)
+  if ('voided' in stored && !(countOf(stored.voided) > 0)) delete stored.voided
   return Object.assign(stored, {
     week: textOf(stored.week),
     count: countOf(stored.count),
@@ -86,13 +87,12 @@ function effDay({ week, days }: WeekTrade, day: DateKey = today()): DateKey {
   return [week, latest].reduce((later, other) => (other > later ? other : later), day)
 }
 
-/** Moves the record on to the present week, and answers with the pieces that it voided. */
-function beginWeek(record: WeekTrade): number {
+/** Moves the record on to the present week. What was still held is void, which a gift may bring about unseen. */
+function beginWeek(record: WeekTrade): void {
   const week = weekKeyOf(effDay(record))
-  if (!week || week === record.week) return 0
-  const cleared = record.count
+  if (!week || week === record.week) return
+  if (record.count > 0) record.voided = (record.voided ?? 0) + record.count
   Object.assign(record, { week, count: 0, bought: 0, days: [] })
-  return cleared
 }
 
 const priceOn = (record: WeekTrade, day: DateKey) => record.days.find(({ d }) => d === day)?.p ?? 0
@@ -103,9 +103,11 @@ function sellDaysUpTo(day: DateKey): DateKey[] {
   return weekday < 0 ? [] : range((weekday + 6) % 7, 1).map(n => dayAdd(weekKeyOf(day), n))
 }
 
-/** Begins the week and draws the prices that it lacks, the earliest first. */
+/** Begins the week, tells what is void, and draws the prices that are lacking, the earliest first. */
 export function settleWeek(save: Save, { record, terms }: Trade): Settlement {
-  const cleared = beginWeek(record)
+  beginWeek(record)
+  const cleared = record.voided ?? 0
+  delete record.voided
   const day = effDay(record)
   const drawn = sellDaysUpTo(day)
     .filter(d => !priceOn(record, d))

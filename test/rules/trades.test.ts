@@ -111,7 +111,7 @@ test('the ascension buys back what is held, even from an earlier week', () => {
   assert.deepEqual([getLedger(save).count, save.lingQi.week, save.lingQi.bought], [1, MON, 30])
 })
 
-test("a gift before the week's first visit survives that visit", () => {
+test("a gift before the week's first visit survives that visit, which tells what last week left", () => {
   setDay(WED)
   const stale = { week: '20261221', count: 9, bought: 9 }
   for (const trade of [lingqi, tablets, relics]) {
@@ -121,8 +121,10 @@ test("a gift before the week's first visit survives that visit", () => {
       onDraws([], () => trade.grant(save, 2.5)),
       2,
     )
+    trade.grant(save, 1)
     const { count, bought, cleared } = onDraws([0, 0], () => trade.info(save))
-    assert.deepEqual([count, bought, cleared], [2, 0, 0])
+    assert.deepEqual([count, bought, cleared, trade.info(save).cleared], [3, 0, 9, 0])
+    for (const record of [save.lingQi, save.daoYunJian, save.lingQiXian]) assert.ok(!('voided' in record))
   }
 })
 

@@ -53,6 +53,7 @@ export interface WeekTrade {
   count: number
   bought: number
   days: DayPrice[] // from the week's Tuesday on
+  voided?: number // pieces that a new week has taken, until the player is told
 }
 
 /** 域外星空 */
