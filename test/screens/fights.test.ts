@@ -219,6 +219,13 @@ test('the empress and the heavenly emperor have fights of their own', () => {
   game.tap('挑战荒天帝')
   game.sees('（固定真仙境）', '，另得仙印 1 枚。')
   game.play('挑战一次', '不敌独断万古·荒天帝')
+
+  const sealed = enter('shengming', 100, { xianYu: { seal: 3 } })
+  sealed.sees('胜 1 块「神品」道纹玉')
+  sealed.tap('挑战荒天帝')
+  sealed.sees('得 1 块「神品」道纹玉。')
+  sealed.seesNot('仙印')
+
   game.tap('挑战女帝')
   game.play('连战全部', '无名女帝 ×5')
   game.sees('每日 0/5 次（独立）', '每日 0/1 次（独立）', '今日挑战 9/9')

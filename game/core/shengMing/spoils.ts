@@ -47,13 +47,13 @@ export function winNvDi(save: Save): { stones: number[] } {
   return { stones: range(NV_DI_STONES).map(() => gainStone(save, true)) }
 }
 
-/** Only in his own realm does the heavenly emperor give an immortal seal (仙印). */
+/** The heavenly emperor gives an immortal seal (仙印) only in his own realm, and while the layer's gate asks for one. */
 export function hdSealOn(save: Save): boolean {
-  return djjOf(save) === HD_DJJ
+  return djjOf(save) === HD_DJJ && xianYu.sealOf(save) < xianYu.sealNeedOf(save)
 }
 
 export function winHuangDi(save: Save): { qd: number; n: number; seal: number } {
   const qd = addStone(save, QD_SHEN, HD_STONES)
-  const sealed = hdSealOn(save) && xianYu.sealUp(save, xianYu.state(save))
+  const sealed = hdSealOn(save) && xianYu.sealUp(save)
   return { qd, n: HD_STONES, seal: sealed ? HD_SEAL : 0 }
 }
