@@ -57,6 +57,13 @@ test('at the highest post, entering folds spare virtue into dao-yun, once', () =
   game.seesNot('已折为道韵')
 })
 
+test('the promotion to the highest post tells both the rise and what became of the spare virtue', () => {
+  const game = atCourt(130, { xianZhi: { lv: 12 }, xianDe: 4600 })
+  game.tap('擢升品级')
+  game.told('仙职晋升至「鸿蒙仙尊」仙职圆满：超出品级门槛的仙德已折为道韵 +23000')
+  assert.deepEqual([game.saved().xianDe, game.saved().daoYun], [2300, 23000])
+})
+
 test('an authority is taken after a question, and all are surrendered once', () => {
   const game = atCourt(120, { xianZhi: { lv: 10 } })
   game.tap('须大罗境')
