@@ -265,6 +265,16 @@ test('a batch in which all have fallen is claimed for nothing', () => {
   assert.equal(getJiYuan(later.saved()), getJiYuan(save))
 })
 
+test('whoever is sent away after being picked for a trial holds nobody up', () => {
+  const game = teach([{}, {}])
+  for (const text of ['六道试炼', '弟子0 · ', '弟子1 · ']) game.tap(text)
+  game.sees('已选 2 名')
+  told(sheetOf(game), ['送别', '送别'], '已送别该弟子')
+  game.tap('六道试炼')
+  game.sees('已选 1 名')
+  told(game, ['派遣 · 畜生道', '派遣'], '已派遣 1 名')
+})
+
 test('a new day takes back the ticks for a trial: a disciple may have outgrown its list', () => {
   const game = teach([{}])
   for (const text of ['六道试炼', '弟子0 · ']) game.tap(text)

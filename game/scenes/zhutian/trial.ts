@@ -49,7 +49,11 @@ const UNCLAIMED = '该道有未领结算，请先领取'
 const FAIR_P = 0.4
 
 const band = ({ lo, hi }: RealmView) => `弟子 ${lo}~${hi} 境`
-const trialSelIds = () => Object.keys(st.tsel).filter(id => st.tsel[id])
+
+/** In the order of picking. Whoever is no longer listed has been sent away, or has outgrown the realm. */
+function pickedOf(eligible: DiscView[]): string[] {
+  return Object.keys(st.tsel).filter(id => st.tsel[id] && eligible.some(d => d.id === id))
+}
 
 function trialRewardText(save: Save, { jy, xy, dy, stone, daolin, frag, gem }: TrialReward): string {
   const parts = [
@@ -161,8 +165,8 @@ function realmCell(realm: RealmView): Cell {
   return { label, sub, bold: true, ...look, onTap: () => Object.assign(st, { tdao: realm.id, tsel: {} }) }
 }
 
-function pickRow(d: DiscView, perDao: number): Block {
-  const ticked = !!st.tsel[d.id]
+function pickRow(d: DiscView, picked: string[], perDao: number): Block {
+  const ticked = picked.includes(d.id)
   return itemRow({
     name: `${d.name} · ${d.jj}`,
     note: d.spName ? `${d.genName} · ${d.spName}` : d.genName,
@@ -170,14 +174,13 @@ function pickRow(d: DiscView, perDao: number): Block {
     rightColor: ticked ? INK.gold : INK.weak,
     ticked,
     onTap() {
-      if (refused([!ticked && trialSelIds().length >= perDao && `每道最多 ${perDao} 名`], 1600)) return
+      if (refused([!ticked && picked.length >= perDao && `每道最多 ${perDao} 名`], 1600)) return
       st.tsel[d.id] = !ticked
     },
   })
 }
 
-function dispatchButton(realm: RealmView): Block {
-  const ids = trialSelIds()
+function dispatchButton(realm: RealmView, ids: string[]): Block {
   const why = {
     claim: UNCLAIMED,
     running: `该道已有批次（剩 ${realm.remain} 日）`,
@@ -215,13 +218,16 @@ function travellerCard(one: TrialCard): Block {
 export function trialTab(save: Save, { trial, list: disciples }: Info): Blocks {
   const realm = trial.rows.find(({ id }) => id === st.tdao)!
   const eligible = trialPicks(disciples, realm)
+  const picked = pickedOf(eligible)
   return [
     seats(trial),
     trial.rows.map(each => each.reward && claimCard(save, each, each.reward)),
     cells(trial.rows.map(realmCell), { count: 3, size: SIZE.title, height: 96, gap: 12 }),
     heading(`点选弟子（${realm.n} · ${band(realm)}）`),
-    eligible.length > 0 ? list(eligible.map(d => pickRow(d, trial.perDao))) : empty('该道暂无可派遣弟子。'),
-    dispatchButton(realm),
+    eligible.length > 0
+      ? list(eligible.map(d => pickRow(d, picked, trial.perDao)))
+      : empty('该道暂无可派遣弟子。'),
+    dispatchButton(realm, picked),
     realm.st === 'running' && [
       heading(`${realm.n} · 剩 ${realm.remain} 日`, `每名每日奇遇 ${trial.checks} 次`),
       list(realm.cards.map(travellerCard)),
