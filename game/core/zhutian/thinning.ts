@@ -8,7 +8,7 @@ import { state } from './state'
 
 /** The dead, the sent away and the departed who are remembered. */
 export const GONE_MAX = 100
-/** With fewer, merit and aid have long reached their caps. */
+/** Merit and aid reach their caps with far fewer. */
 export const IMMORTALS_MAX = 500
 
 function byLeaving(gone: Disciple[]): Disciple[] {
