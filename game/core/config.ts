@@ -1,7 +1,7 @@
 /**
- * Tuning numbers and formulas, one file a feature in `config/`; hundreds more stand with their rules. Callers know this
- * entry only.
- * Nothing in here requires another module; readers that take a save only read it and accept a missing one.
+ * Tuning numbers and formulas, one file a feature in `config/`; hundreds more stand with their rules. Callers know
+ * this entry only. Nothing in here requires another module; readers that take a save only read it and accept a
+ * missing one.
  */
 export * from './config/app' // the version, the publisher, the cloud's text check
 export * from './config/cave' // full buildings of the cave, full shrines of the starry sky

@@ -7,7 +7,7 @@
 export * from './pet/awakening'
 export * from './pet/beasts'
 export * from './pet/cards'
-export { candidates, materialReq, upgrade } from './pet/feeding'
+export { candidates, fodderLack, materialReq, upgrade } from './pet/feeding'
 export * from './pet/luck'
 export * from './pet/powers'
 export * from './pet/powerTexts'

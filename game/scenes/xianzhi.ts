@@ -1,9 +1,10 @@
 // 洪荒仙庭: the immortal court, where the player answers the roll-call, rises in post and takes authorities.
 import type { Save } from '../core/save'
+import { settleDeCap } from '../core/xianYu'
 import { info, type PostInfo } from '../core/xianZhi'
 import { type Blocks, card, empty, notes, resultPanel, Screen, store, tell } from '../screen'
 import { authorities } from './xianzhi/authorities'
-import { foldSurplus, grade, holdings, promotion, rollCall, unlocks } from './xianzhi/post'
+import { grade, holdings, promotion, rollCall, unlocks } from './xianzhi/post'
 import { st } from './xianzhi/state'
 
 const RULES = [
@@ -14,10 +15,10 @@ const RULES = [
 ]
 
 function refresh(save: Save): void {
-  const folded = foldSurplus(save)
-  if (folded) {
+  const folded = settleDeCap(save)
+  if (folded > 0) {
     store()
-    tell(folded, 2600)
+    tell(`仙职圆满：超出品级门槛的仙德已折为道韵 +${folded}`, 2600)
   }
   st.info = info(save)
 }

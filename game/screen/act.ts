@@ -13,7 +13,7 @@ const LONGEST_MS = 5000
 const UNSAVED = '进度未能保存，请检查存储空间'
 
 let unsaved = false
-let told = ''
+let told = { message: '', ms: 0 }
 
 /** Reads the save again for the screen on top, and lays it out anew. */
 export function refresh(): void {
@@ -40,7 +40,7 @@ export function bringIntoView(): void {
  */
 export function tell(message: string, ms = MESSAGE_MS, y?: number): void {
   const G = get()
-  told = message
+  told = { message, ms }
   const title = [message, unsaved && UNSAVED].filter(Boolean).join('\n')
   const duration = Math.max(ms, Math.min(title.length * READING_MS, LONGEST_MS))
   if (G) toast.show(G, { title, duration, y })
@@ -48,7 +48,7 @@ export function tell(message: string, ms = MESSAGE_MS, y?: number): void {
 
 /** Where the last write has failed, says so: under the message that shows, or by itself. */
 export function warnIfUnsaved(): void {
-  if (unsaved) tell(toast.isShowing() ? told : '')
+  if (unsaved) tell(toast.isShowing() ? told.message : '')
 }
 
 /** Writes the save. Nothing writes it in another way, so no failure goes untold. */
@@ -98,8 +98,13 @@ export function act<R extends Answer>(rule: (save: Save) => R, options: ActOptio
   const message = (options.say ? options.say(result) : result.msg) || ''
   const panel = result.ok ? options.panel : undefined
   panel?.(message)
+  const before = told
   if (!options.refresh || (result.ok && options.refresh === 'done')) refresh()
-  const { ms, y } = options
-  if (message && !panel) tell(message, typeof ms === 'function' ? ms(result) : ms, y)
+  if (!message || panel) return result
+  const { ms = MESSAGE_MS, y } = options
+  const time = typeof ms === 'function' ? ms(result) : ms
+  // The refresh may have had something to tell, whose place this message takes.
+  if (told === before || !told.message) tell(message, time, y)
+  else tell(`${message}\n${told.message}`, time + told.ms, y)
   return result
 }

@@ -1,7 +1,9 @@
 // Runs built scripts in a world of their own, where the clock, chance and the console belong to the test.
 import { readFileSync } from 'node:fs'
-import { join, posix } from 'node:path'
+import { join } from 'node:path'
 import { type Context, createContext, Script } from 'node:vm'
+import type * as Loader from '../../game/host/loader'
+import { fresh } from '../fixtures'
 import { type Clock, replaceDate } from './clock'
 
 /** The build that the tests were compiled with. */
@@ -63,40 +65,11 @@ export function runScript(realm: Context, file: string): void {
   scriptOf(join(BUILT, file), OPEN, '\n}}').runInContext(realm)
 }
 
-const keys = new Map<string, string>()
-
-/** A start makes a thousand requests. */
-function keyOf(dir: string, request: string): string {
-  const path = `${dir}/${request}`
-  const key = keys.get(path) ?? posix.join(path).replace(/(\.js)?$/, '.js')
-  keys.set(path, key)
-  return key
-}
-
-type Load = (request: string) => unknown
-type Factory = (module: { exports: unknown }, exports: unknown, load: Load) => void
-
-/** Runs the game's script with a module system that hands out every module, by its key. */
-export function runModules(realm: Context): Load {
-  const factories = new Map<string, Factory>()
-  const loaded = new Map<string, { exports: unknown }>()
-  const load = (key: string): unknown => {
-    const known = loaded.get(key)
-    if (known) return known.exports
-    const module = { exports: {} }
-    loaded.set(key, module)
-    factories.get(key)!(module, module.exports, loadFrom(posix.dirname(key)))
-    return module.exports
-  }
-  const loadFrom = (dir: string): Load => {
-    return request => load(keyOf(dir, request))
-  }
-  Object.assign(realm, {
-    __wxDefineModule: (key: string, factory: Factory) => factories.set(key, factory),
-    module: {},
-    exports: {},
-    require: loadFrom('.'),
-  })
+/** Runs the game's script with a loader of its own, which then hands out every module. */
+export function runModules(realm: Context): (key: string) => unknown {
+  const { defineModule, load, root } = fresh<typeof Loader>('game/host/loader')
+  const require = (key: string) => load(key)
+  Object.assign(realm, { __wxDefineModule: defineModule, require, module: root, exports: root.exports })
   runScript(realm, 'web/game.js')
-  return loadFrom('.')
+  return require
 }

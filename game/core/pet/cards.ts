@@ -4,7 +4,7 @@ import { getGoods } from '../items'
 import type { Save } from '../save'
 import { type TongInfo, tongInfo } from './awakening'
 import { imgPath, LC_NAMES, levelOf, petName } from './beasts'
-import { fodderHeld, fodderLack, fodderName, materialReq } from './feeding'
+import { fodderHeld, fodderName, materialReq } from './feeding'
 import { SKILL_NAME, skillOf } from './luck'
 
 const SKILL_DESC = [
@@ -23,8 +23,6 @@ interface NextMeal {
   /** Of the quality while such an item is held. */
   matColor: string
   canUp: boolean
-  /** '' while there is something to eat. */
-  lackMsg: string
   /** '' unless the owner's realm is too low. */
   limitMsg: string
 }
@@ -41,9 +39,7 @@ export interface PetCard extends NextMeal {
 
 function nextMeal(save: Save, level: number): NextMeal {
   const fodder = materialReq(level)
-  if (!fodder) {
-    return { maxed: true, matName: '已满级', matColor: GOLD, canUp: false, lackMsg: '', limitMsg: '' }
-  }
+  if (!fodder) return { maxed: true, matName: '已满级', matColor: GOLD, canUp: false, limitMsg: '' }
   const held = fodderHeld(save, fodder)
   const allowed = fodder.tier <= djjOf(save)
   return {
@@ -51,7 +47,6 @@ function nextMeal(save: Save, level: number): NextMeal {
     matName: fodderName(fodder),
     matColor: held.length > 0 ? getGoods(held[0].code).color : GREY,
     canUp: held.length > 0 && allowed,
-    lackMsg: held.length > 0 ? '' : fodderLack(save, fodder),
     limitMsg: allowed ? '' : `需主人达到${_levelStr[fodder.tier]}`,
   }
 }

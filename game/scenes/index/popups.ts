@@ -33,7 +33,7 @@ let waited = 0
 let warning = ''
 // Once a run
 let shenqiTipShown = false
-let loadTip: 'due' | 'showing' | 'read' = 'due'
+let loadTipShown = false
 
 function showWarning(): void {
   ask({ title: TITLE, content: warning, single: true, onOk: () => (warning = '') })
@@ -76,7 +76,7 @@ function offerGuide(save: Save): void {
 }
 
 function showLoadTip(tip: string): void {
-  loadTip = 'showing'
+  loadTipShown = true
   tell(tip, 1500)
 }
 
@@ -95,7 +95,7 @@ export function lineUp(save: Save): void {
   waited = 0
   // First: whoever quits before it is told never learns of it, for the next start finds a sound record.
   const tip = LOAD_TIPS[get()!.saveLoad]
-  if (tip && loadTip === 'due') queue.push({ open: () => showLoadTip(tip) })
+  if (tip && !loadTipShown) queue.push({ open: () => showLoadTip(tip) })
   if (warning) queue.push({ open: showWarning })
   if (noticeRules.shouldShow(save)) queue.push({ open: showNotice })
   if (!shenqiTipShown && (cur(save) || pendingPick(save))) queue.push({ open: showShenQiState, atOnce: true })
@@ -104,8 +104,8 @@ export function lineUp(save: Save): void {
 }
 
 export function openNext(save: Save): void {
-  if (loadTip === 'showing' && !TOAST.isShowing()) loadTip = 'read'
-  if (queue.length === 0 || loadTip === 'showing' || LAYERS.some(layer => layer.isShowing())) return
+  if (queue.length === 0 || LAYERS.some(layer => layer.isShowing())) return
+  if (loadTipShown && TOAST.isShowing()) return // so that nothing covers it
   if (waited++ < 1 && !queue[0].atOnce) return
   waited = 0
   queue.shift()?.open(save)

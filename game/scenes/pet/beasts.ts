@@ -43,13 +43,14 @@ function itemOf({ code, count }: BagEntry, asFuel: boolean): Item {
   return { name, color, note: [fenlei, asFuel && '仙品', `持有 ${count}`].filter(Boolean).join('\u3000') }
 }
 
-function openPick(save: Save, { type, typeName, level, maxed, lackMsg }: pet.PetCard): void {
+function openPick(save: Save, { type, typeName, level }: pet.PetCard): void {
+  const fodder = pet.materialReq(level)
   pickFrom({
     title: `选择喂养物品（${typeName}）`,
     items: pet.candidates(save, level),
     row: item => itemOf(item, false),
     onPick: ({ code }) => act(() => pet.upgrade(save, type, code), { write: 'always', ms: 2500 }),
-    empty: maxed ? `${typeName}已达到最高等级...` : lackMsg,
+    empty: fodder ? pet.fodderLack(save, fodder) : `${typeName}已达到最高等级...`,
     ms: 2500,
   })
 }

@@ -1,7 +1,6 @@
 // The post itself: its grade, the next promotion, the roll-call, and what each level opens.
 import { xianZhiDe, xianZhiName } from '../../core/config'
 import type { Save } from '../../core/save'
-import { settleDeCap } from '../../core/xianYu'
 import { type Condition, canUp, delegate, type PostInfo, UNLOCKS, upgrade } from '../../core/xianZhi'
 import {
   act,
@@ -65,23 +64,9 @@ function condition({ ok, text: asked }: Condition): Block {
   return text(`附加条件${ok ? '已达成' : '未达成'}：${asked}`, { color: ok ? INK.good : INK.bad })
 }
 
-/** At the last post no more virtue is held than it asks for. Tells what the rest became, '' where there was none. */
-export function foldSurplus(save: Save): string {
-  const folded = settleDeCap(save)
-  return folded > 0 ? `仙职圆满：超出品级门槛的仙德已折为道韵 +${folded}` : ''
-}
-
 function promote(save: Save): void {
   if (refused([canUp(save)])) return
-  let folded = ''
-  act(upgrade, {
-    onDone({ msg }, save) {
-      st.result = msg
-      folded = foldSurplus(save)
-    },
-    say: ({ msg }) => [msg, folded].filter(Boolean).join('\n'),
-    ms: () => (folded ? 4000 : 2400),
-  })
+  act(upgrade, { onDone: ({ msg }) => (st.result = msg), ms: 2400 })
 }
 
 export function promotion(save: Save, post: PostInfo): Block {

@@ -16,8 +16,6 @@ import type { ItemCode, Save } from '../../../core/save'
 import { sparesOf, whyNoneToSpare, workableCount } from '../../../core/xianZhen'
 import { type CraftRow, type NamedItem, named, rowOf } from './rows'
 
-export { workableCount }
-
 /** '' = neither. From 真仙境 on the code of a spirit-raise pill is an ascension pill's (升仙丹). */
 type PillKind = 'zhuanling' | 'shengling' | ''
 
