@@ -18,7 +18,6 @@ export function wake(save: Save): Save {
   tianShenQi.roll(save)
   tianShi.roll(save)
   zongMen.enterXian(save)
-  zhutian.thinRoster(save)
   zhutian.settle(save)
   resetAll(save)
   return save

@@ -2,8 +2,11 @@
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { SCHEMA_VERSION } from '../../game/core/data'
+import { IMMORTALS_MAX } from '../../game/core/zhutian'
 import { KEY, PREV_KEY, SUSPECT_KEY } from '../../game/utils/storage'
 import { climbed } from '../climbed'
+import { master } from '../disciples'
+import { times } from '../fixtures'
 import { saveWith, startGame } from './index'
 
 test('an old save is upgraded, settled and stored before the first frame', () => {
@@ -26,12 +29,15 @@ test('an old save is upgraded, settled and stored before the first frame', () =>
   assert.deepEqual([userName, nameReset], ['岚道友', 1])
 })
 
-test('an immortal’s day is rolled by its first start only', () => {
+test('an immortal’s day is settled by its first start only', () => {
+  // More disciples ascend than the roll keeps.
+  const { zhuTian } = master(10, times(IMMORTALS_MAX + 1, { acLev: 100 }))
   const game = startGame({
-    save: { xiuWei: { acLev: 100 }, zongMen: { name: '青云宗' }, tianShenQi: { date: '' } },
+    save: { xiuWei: { acLev: 100 }, zongMen: { name: '青云宗' }, tianShenQi: { date: '' }, zhuTian },
   })
   const first = game.saved()
   assert.deepEqual([first.tianShi.date, first.zongMen.xianInit], ['20260304', true])
+  assert.equal(first.zhuTian.list.length, IMMORTALS_MAX)
   const second = game.restart().saved()
   assert.deepEqual(second, { ...first, realtime: second.realtime })
 })

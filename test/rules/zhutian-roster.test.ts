@@ -7,7 +7,7 @@ import type { Candidate, Save } from '../../game/core/save'
 import * as xiaoShiJie from '../../game/core/xiaoShiJie'
 import * as zt from '../../game/core/zhutian'
 import { setDay } from '../calendar'
-import { disciple, master } from '../disciples'
+import { cardsOf, disciple, master } from '../disciples'
 import { onDraws } from '../draws'
 import { has, times } from '../fixtures'
 
@@ -58,9 +58,9 @@ test('a damaged record is mended in place', () => {
 test('a disciple whose figures are damaged still has a card and a power', () => {
   const save = master(10, [{}])
   Object.assign(save.zhuTian.list[0], { acLev: '10', xw: 'x', lg: '50', bt: undefined, yj: {} })
-  has(zt.info(save).list[0], { acLev: 10, xp: 0, lg: 50, bt: 0, yj: 0, zl: 458 })
-  Object.assign(save.zhuTian.list[0], { id: 'abc', name: null })
-  has(zt.info(save).list[0], { name: '东方初尘' })
+  has(cardsOf(save)[0], { acLev: 10, xp: 0, lg: 50, bt: 0, yj: 0, zl: 458 })
+  Object.assign(save.zhuTian, { list: [{ ...disciple({ id: 'abc' }), name: null }] })
+  has(cardsOf(save)[0], { name: '东方初尘' })
 })
 
 test('older records lose neither treasures nor roots', () => {
@@ -269,11 +269,12 @@ test('a disciple is sent away from the sect only, and immortals are never struck
   )
 })
 
-test('the roster lets go of whoever has been gone longest, and of the least immortals, but of nobody still needed', () => {
+test('the roster lets go of whoever has been gone longest, and of the least immortals of the fullest realm, but of nobody whom the player needs or has named', () => {
   const gone = range(130).map(i => ({ ti: [1, 3, 4][i % 3], d: dayAdd('20260201', -i) }))
-  const immortals = range(540).map(i => ({ ti: 2, gen: 4, acLev: 130, lg: 50 + i }))
-  const newcomer = { ti: 2, gen: 4, acLev: 100 }
-  const save = master(14, [{}, ...gone, ...immortals, newcomer])
+  const crowd = range(170).map(i => ({ ti: 2, gen: 4, acLev: 130, lg: 50 + i }))
+  const crew = range(40).map(() => ({ ti: 2, gen: 4, acLev: 110 }))
+  const named = { ti: 2, gen: 4, acLev: 130, lg: 0, rn: '20260201' }
+  const save = master(14, [{}, ...gone, ...crowd, ...crew, named])
   // Two of either kind hold a post or belong to a batch, one of which is yet to be claimed.
   const rowOf = (id: string, reward: object | null) => ({ batch: [id], due: '20260303', reward })
   const posts = ['d130', 'd131'].map(id => ({ i: 0, id }))
@@ -293,7 +294,7 @@ test('the roster lets go of whoever has been gone longest, and of the least immo
   const before = reckon()
 
   zt.thinRoster(save)
-  const staying = [...range(101), 129, 130, 131, 132, ...range(500, 172)]
+  const staying = [...range(51), 129, 130, 131, 132, ...range(200, 142)]
   assert.deepEqual(
     zt.list(save).map(({ id }) => id),
     staying.map(i => `d${i}`),
@@ -304,7 +305,8 @@ test('the roster lets go of whoever has been gone longest, and of the least immo
 test('the cards stand by level, equals as recruited, and tell what each can do today', () => {
   const save = master(11, [{ acLev: 95 }, { acLev: 100, gen: 2 }, { acLev: 95, gen: 1, reg: 1, xw: 1260000 }])
   zt.list(save).push(disciple({ id: 'd3', acLev: 100, ti: 2 }), disciple({ id: 'd4', ti: 1, death: 'jie' }))
-  const { list, qinSlots, regSlots, immortal } = zt.info(save)
+  const { qinSlots, regSlots, immortal } = zt.info(save)
+  const list = cardsOf(save)
   assert.deepEqual(
     list.map(card => `${card.id} ${card.state}`),
     ['d1 hold', 'd3 ascend', 'd0 over', 'd2 in', 'd4 dead'],

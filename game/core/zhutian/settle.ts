@@ -8,6 +8,7 @@ import { dailyGrow } from './growth'
 import { ascensionMerit } from './merit'
 import { regRaiseOn } from './roster'
 import { type State, state } from './state'
+import { thinRoster } from './thinning'
 import { trialSettle } from './trialPay'
 
 const ASCENSION_JY = 10_000
@@ -36,7 +37,7 @@ interface Settlement {
   trial: boolean
 }
 
-/** Trials end first, so that those who come home grow on the same day. */
+/** Trials end first, so that those who come home grow on the same day. Nobody leaves the roster but with a new day. */
 export function settle(save: Save): Settlement
 export function settle(save?: Save | null): Settlement | { ok: false }
 export function settle(save?: Save | null): Settlement | { ok: false } {
@@ -46,7 +47,9 @@ export function settle(save?: Save | null): Settlement | { ok: false } {
   const grew = s.date !== '' && s.date !== date
   const trial = trialSettle(save, s)
   const ming = grew ? dailyGrow(save, s) : []
-  if (s.date !== date) Object.assign(s, { date, rolls: 0, pool: null, sel: null })
+  const turned = s.date !== date
+  if (turned) Object.assign(s, { date, rolls: 0, pool: null, sel: null })
   checkStates(save, s)
+  if (turned) thinRoster(save)
   return { ok: true, grew, ming, trial }
 }
