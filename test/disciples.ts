@@ -1,7 +1,7 @@
 import { defaultSave } from '../game/core/data'
 import { actionSeed, mulberry32 } from '../game/core/random'
 import type { Disciple, Save } from '../game/core/save'
-import { makeDisc } from '../game/core/zhutian'
+import { info, makeDisc } from '../game/core/zhutian'
 
 /** 虎族 lends power, 人族 pace; 狐族 changes nothing but the mood's cap, so sums stay simple. */
 export const FOX = 2
@@ -21,6 +21,12 @@ export function master(djj: number, disciples: Partial<Disciple>[] = [], fruits:
 
 export function disciple(own: Partial<Disciple> = {}): Disciple {
   return master(0, [own]).zhuTian.list[0]
+}
+
+/** Everybody's card, as the screen lists them. */
+export function cardsOf(save: Save) {
+  const { list, cardOf } = info(save)
+  return list.map(cardOf)
 }
 
 /** Moves a salt counter on to an action whose first draws lie in these spans. */

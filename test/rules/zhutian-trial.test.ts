@@ -5,7 +5,7 @@ import type { Disciple, Save } from '../../game/core/save'
 import { gemCountOf } from '../../game/core/xianZhen'
 import * as zt from '../../game/core/zhutian'
 import { setDay } from '../calendar'
-import { aim, master } from '../disciples'
+import { aim, cardsOf, master } from '../disciples'
 import { onDraws } from '../draws'
 import { has, times } from '../fixtures'
 
@@ -47,7 +47,7 @@ test('a refused dispatch names what stood in its way', () => {
     assert.deepEqual(zt.trialDispatch(save, ids, dao), { ok: false, ...why })
   assert.equal(zt.trialUsed(save), 0)
   assert.deepEqual(
-    zt.trialPicks(zt.info(save).list, zt.TRIAL_DAO[0]).map(card => card.id),
+    zt.trialPicks(save, zt.list(save), zt.TRIAL_DAO[0]).map(({ id }) => id),
     ten,
   )
   has(zt.trialDispatch(save, [...ten.slice(1), 'd4'], 1), { ok: true, n: 9 })
@@ -70,7 +70,7 @@ test('a traveller is frozen, and grows again on the day it comes home', () => {
   zt.state(save).tkt.xi = 1
   const tries = [zt.raise(save, 'd0', '道体'), zt.pray(save, 'd0'), zt.switchReg(save, 'd0')]
   for (const refusal of [...tries, zt.useTkt(save, 'd0', 'xi')]) has(refusal, { reason: 'trial' })
-  const [card] = zt.info(save).list
+  const [card] = cardsOf(save)
   has(card, { state: 'trial', regWhy: 'trial', raiseLeft: 0, rnameCan: 0 })
   has(card.trial, { end: '20270102', remain: 2, r: 0.97, p: 0.2, checkLeft: 3, spName: '未觉醒' })
   setDay('20270101')
@@ -215,6 +215,6 @@ test('tickets never fail, and a disciple takes one of each kind a day', () => {
   setDay('20260302')
   assert.deepEqual(takeAll(), ['修为 +0.059', 'max', 'max'])
   assert.deepEqual(zt.tktBal(save), { guan: 0, xi: 1, cui: 1 })
-  has(zt.info(save).list[0], { acLev: 12, ceilLock: 14 })
+  has(cardsOf(save)[0], { acLev: 12, ceilLock: 14 })
   has({ ...save.stats, ...save.zhuTian }, { ztTkt: 4, trialTkt: 4, mingN: 1 })
 })

@@ -17,6 +17,18 @@ const RECYCLE = {
 const CRAFT = { screen: 'craft', taps: ['炼器', /×\d/, '批量炼制', /^全部炼制$/] }
 const THOUSANDS = 'below 300 ms'
 
+/** As many disciples as the roster ever remembers, all of them with a body still to be raised. */
+const ROLL = {
+  screen: 'zhutian',
+  changes({ zhuTian }) {
+    const immortal = zhuTian.list.find(({ ti }) => ti === 2)
+    const everybody = Array.from({ length: 250 }, (_, i) => ({ ...immortal, id: `d${i}`, bt: 0 }))
+    for (const departed of everybody.slice(200)) departed.ti = 4
+    return { zhuTian: { ...zhuTian, trial: { rows: {} }, list: everybody } }
+  },
+  fortune: 2e7,
+}
+
 /** The last tap is the one that is timed; `told` shows that it did its work. */
 const ACTIONS = [
   { what: 'recycle all', ...RECYCLE, told: '批量回收成功' },
@@ -41,6 +53,14 @@ const ACTIONS = [
     fortune: 2e7,
     taps: ['弟子仙录', '成仙', '批量培养', '全部培养'],
     told: /已培养 \d\d 人/,
+  },
+  { what: 'list 200 immortals', ...ROLL, taps: ['弟子仙录', '成仙'], told: '可培养' },
+  { what: 'open the sheet of one', ...ROLL, taps: ['弟子仙录', '成仙', '可培养'], told: /^提升道体/ },
+  {
+    what: 'raise that one',
+    ...ROLL,
+    taps: ['弟子仙录', '成仙', '可培养', /^提升道体/],
+    told: '培养成功',
   },
   { what: 'export the save', screen: 'settings', taps: ['导出存档'], told: '已复制' },
   { what: 'open the first probability notice', screen: 'treasure', taps: ['概率公示'], told: '关闭' },

@@ -1,5 +1,5 @@
-// The disciples' record and its repair. Every gain of the immortal world passes here for its merit, so the repair
-// is one walk over the roster; and it works in place, so that whoever holds a disciple or a row may go on with it.
+// The disciples' record and its repair. Every gain of the immortal world passes here for its merit, so a disciple is
+// mended once, when it is first met; and in place, so that whoever holds a disciple or a row may go on with it.
 import { parseDay } from '../day'
 import {
   amountOf,
@@ -58,11 +58,18 @@ function mendDisciple(d: Stored): void {
   d.tktDay = tktDay
 }
 
+/** Damage comes with a stored record only, and that is read into new objects. */
+const mended = new WeakSet<object>()
+
 function rosterOf(value: unknown): Disciple[] {
   const stored = listOf(value)
-  const roster: unknown[] = stored.every(isRecord) ? stored : stored.filter(isRecord)
-  for (const d of roster) mendDisciple(recordOf(d))
-  return roster as Disciple[]
+  const roster = stored.every(isRecord) ? stored : stored.filter(isRecord)
+  for (const d of roster) {
+    if (mended.has(d)) continue
+    mendDisciple(d)
+    mended.add(d)
+  }
+  return roster as unknown[] as Disciple[]
 }
 
 function isRow(row: unknown): row is TrialRow {
@@ -116,7 +123,7 @@ export function state(save: Save): State {
   const pool = Array.isArray(stored.pool) && stored.pool.every(isCandidate) ? stored.pool : null
   const orphan = orphanPeek(save)
   if (orphan && typeof orphan.src !== 'string') orphan.src = 'reject'
-  const mended: State = Object.assign(stored, {
+  const whole: State = Object.assign(stored, {
     date: textOf(stored.date),
     rolls: strictAmount(stored.rolls),
     pity: strictAmount(stored.pity),
@@ -130,8 +137,8 @@ export function state(save: Save): State {
     sel: pool && isRecord(stored.sel) ? (stored.sel as State['sel']) : null,
     orphan,
   })
-  save.zhuTian = mended
-  return mended
+  save.zhuTian = whole
+  return whole
 }
 
 export function list(save: Save): Disciple[] {

@@ -71,7 +71,7 @@ function stateInSect(save: Save, d: Disciple): DiscState {
   return isStable(d) ? 'in' : 'over'
 }
 
-function discState(save: Save, d: Disciple): DiscState {
+export function discState(save: Save, d: Disciple): DiscState {
   return OUT_OF_SECT[d.ti] ?? stateInSect(save, d)
 }
 
@@ -170,33 +170,36 @@ function decay(save: Save, d: Disciple, sect: Sect) {
   }
 }
 
-/** The highest first, equals in the order of recruitment. */
-function cardsOf(save: Save, roster: Disciple[]): DiscView[] {
-  const staff = new Set(xiaoShiJie.state(save).posts.map(post => post.id))
-  const sect = { free: freePlaces(save), tickets: tktBal(save), staff }
+const staffOf = (save: Save) => new Set(xiaoShiJie.state(save).posts.map(({ id }) => id))
+
+/** Those whom a realm of the trial would take. */
+export function trialPicks(
+  save: Save,
+  roster: readonly Disciple[],
+  realm: Pick<TrialRealm, 'lo' | 'hi'>,
+): Disciple[] {
+  const staff = staffOf(save)
+  return roster.filter(d => isActive(d) && !d.trial && !staff.has(d.id) && fitsBand(d, realm))
+}
+
+function byLevel(roster: Disciple[]): Disciple[] {
   return roster
     .map((d, at) => ({ d, at }))
     .sort((a, b) => b.d.acLev - a.d.acLev || a.at - b.at) // older web views sort unstably
-    .map(({ d }) => decay(save, d, sect))
-}
-
-/** Those of the cards whom a realm of the trial would take. */
-export function trialPicks(cards: readonly DiscView[], realm: Pick<TrialRealm, 'lo' | 'hi'>): DiscView[] {
-  return cards.filter(card => isActive(card) && !card.trial && !card.post && fitsBand(card, realm))
+    .map(({ d }) => d)
 }
 
 export function info(save: Save) {
   const s = state(save)
-  let cards: DiscView[] | undefined
+  const sect = { free: freePlaces(save), tickets: tktBal(save), staff: staffOf(save) }
   return {
     open: isOpen(save),
     djj: djjOf(save),
     isXian: isXian(save),
-    /** Made at the first look: they are most of the work, and only one tab shows them. */
-    get list() {
-      cards ??= cardsOf(save, s.list)
-      return cards
-    },
+    /** Everybody, the highest first, equals in the order of recruitment. */
+    list: byLevel(s.list),
+    /** A card is much work and a list shows few at a time, so each is made when it comes into view. */
+    cardOf: (d: Disciple) => decay(save, d, sect),
     count: s.list.length,
     slots: usedSlots(save),
     qinSlots: usedQinSlots(save),

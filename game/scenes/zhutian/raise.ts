@@ -243,6 +243,6 @@ function sheetOf(save: Save, d: DiscView): Sheet {
 export function openRaise(id: string): void {
   openSheet(save => {
     const d = st.info?.list.find(each => each.id === id)
-    return d && isActive(d) ? sheetOf(save, d) : null
+    return d && isActive(d) ? sheetOf(save, st.info!.cardOf(d)) : null
   })
 }

@@ -1,16 +1,18 @@
 // 弟子仙录: everybody who ever was a disciple, a card each, under five filters.
 import { pctRate } from '../../core/probnote'
-import type { Save } from '../../core/save'
+import type { Disciple, Save } from '../../core/save'
 import {
   autoRaiseAll,
   autoRaiseAllPlan,
   type BatchPlan,
   type DiscState,
   type DiscView,
+  discState,
   type Info,
   isActive,
   regRaiseOn,
   removeLeft,
+  sealOf,
   TI,
   TR_MAX,
   TR_QD_NAMES,
@@ -28,6 +30,8 @@ import {
   chips,
   DANGER,
   empty,
+  evenRows,
+  GAP,
   INK,
   ink,
   note,
@@ -46,7 +50,7 @@ import { attempt, REGISTERED, st, TEAL, unitWord } from './view'
 
 interface Filter {
   label: string
-  lists(d: DiscView): boolean
+  lists(d: Disciple): boolean
   /** Whether the button that raises everybody stands over the list. */
   batch?(save: Save): boolean
 }
@@ -144,6 +148,9 @@ function cardButton(save: Save, d: DiscView): Blocks {
   return button(label, null, { ...small, ...REGISTERED })
 }
 
+/** Then its card has a line more. */
+const isSecluded = ({ state, seal }: Pick<DiscView, 'state' | 'seal'>) => state === 'hold' && seal > 0
+
 function discCard(save: Save, d: DiscView): Block {
   const color = genColor(d.gen)
   const standing = { color: STATE_COLOR[d.trial ? 'trial' : d.state], bold: d.state === 'hold' }
@@ -153,9 +160,7 @@ function discCard(save: Save, d: DiscView): Block {
     across([], bar(d.xp, { color, height: 10 }), note(pctRate(d.xp), { size: SIZE.small, leading: 1 })),
     attributes(d),
     treasures(d),
-    d.state === 'hold' &&
-      d.seal > 0 &&
-      note(`闭关蓄势 ×${d.seal}（破境后化修为）`, { color: INK.teal, bold: true }),
+    isSecluded(d) && note(`闭关蓄势 ×${d.seal}（破境后化修为）`, { color: INK.teal, bold: true }),
     cardButton(save, d),
   ])
 }
@@ -199,6 +204,9 @@ export function rosterTab(save: Save, info: Info): Blocks {
     ),
     filter.batch?.(save) && batchButton(st.batch, unitWord(save)),
     listed.length === 0 && empty(`暂无「${filter.label}」弟子。`),
-    listed.map(d => discCard(save, d)),
+    evenRows(listed, d => discCard(save, info.cardOf(d)), {
+      gap: GAP.apart,
+      kindOf: d => isSecluded({ state: discState(save, d), seal: sealOf(d) }),
+    }),
   ]
 }

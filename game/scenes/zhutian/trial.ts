@@ -1,6 +1,6 @@
 // 六道试炼: claim what has come home, choose a realm, send disciples into it, and try their luck on the way.
 import { pctRate } from '../../core/probnote'
-import type { Save, TrialReward } from '../../core/save'
+import type { Disciple, Save, TrialReward } from '../../core/save'
 import { num } from '../../core/unit'
 import {
   type DiscView,
@@ -23,6 +23,7 @@ import {
   card,
   cells,
   empty,
+  evenRows,
   GOLD,
   GREYED,
   GROUND,
@@ -51,7 +52,7 @@ const FAIR_P = 0.4
 const band = ({ lo, hi }: RealmView) => `弟子 ${lo}~${hi} 境`
 
 /** In the order of picking. Whoever is no longer listed has been sent away, or has outgrown the realm. */
-function pickedOf(eligible: DiscView[]): string[] {
+function pickedOf(eligible: Disciple[]): string[] {
   return Object.keys(st.tsel).filter(id => st.tsel[id] && eligible.some(d => d.id === id))
 }
 
@@ -215,9 +216,9 @@ function travellerCard(one: TrialCard): Block {
   ])
 }
 
-export function trialTab(save: Save, { trial, list: disciples }: Info): Blocks {
+export function trialTab(save: Save, { trial, list: disciples, cardOf }: Info): Blocks {
   const realm = trial.rows.find(({ id }) => id === st.tdao)!
-  const eligible = trialPicks(disciples, realm)
+  const eligible = trialPicks(save, disciples, realm)
   const picked = pickedOf(eligible)
   return [
     seats(trial),
@@ -225,7 +226,7 @@ export function trialTab(save: Save, { trial, list: disciples }: Info): Blocks {
     cells(trial.rows.map(realmCell), { count: 3, size: SIZE.title, height: 96, gap: 12 }),
     heading(`点选弟子（${realm.n} · ${band(realm)}）`),
     eligible.length > 0
-      ? list(eligible.map(d => pickRow(d, picked, trial.perDao)))
+      ? evenRows(eligible, d => pickRow(cardOf(d), picked, trial.perDao))
       : empty('该道暂无可派遣弟子。'),
     dispatchButton(realm, picked),
     realm.st === 'running' && [
