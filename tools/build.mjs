@@ -183,7 +183,7 @@ export async function buildAll({ minify = true, out = DIST } = {}) {
 
 if (import.meta.url === pathToFileURL(process.argv[1]).href) {
   const { version } = JSON.parse(await readFile('package.json', 'utf8'))
-  if (!(await readFile(SETTINGS, 'utf8')).includes(`export const version = '${version}'\n`)) {
+  if (!(await readFile(SETTINGS, 'utf8')).includes(`export const version = '${version}'`)) {
     console.error(`package.json says version ${version}, and ${SETTINGS} another one: a release raises both.`)
     process.exit(1)
   }
