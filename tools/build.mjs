@@ -1,7 +1,7 @@
 // Builds both hosts' folders from the one source in game/:
 //   dist/minigame  for the mini-game host: its settings file, all modules and their loader in one script, the pictures
 //   dist/web       for the Android shell and browsers: the page, the platform layer, all modules in one script
-import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { dirname, join, relative, sep } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { build, transform } from 'esbuild'
@@ -70,8 +70,18 @@ async function writeScript(out, name, { code, map }) {
   await write(join(out, `${name}.map`), map)
 }
 
+/** Where the mini-game host's developer tool keeps the game's ID and its settings: in the folder that it opens. */
+const TOOL_FILES = ['project.config.json', 'project.private.config.json']
+
+async function clearMiniGame(out) {
+  await mkdir(out, { recursive: true })
+  for (const name of await readdir(out)) {
+    if (!TOOL_FILES.includes(name)) await rm(join(out, name), { recursive: true, force: true, maxRetries: 5 })
+  }
+}
+
 async function buildMiniGame(modules, loader, out) {
-  await rm(out, { recursive: true, force: true, maxRetries: 5 })
+  await clearMiniGame(out)
   await writeScript(out, ENTRY, pack(modules, loader))
   await cp('game/game.json', join(out, 'game.json'))
   await copyPictures(out)

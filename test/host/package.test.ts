@@ -1,6 +1,7 @@
 // The mini-game's package, as its host gets it.
 import assert from 'node:assert/strict'
-import { readdirSync } from 'node:fs'
+import { execFileSync } from 'node:child_process'
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { test } from 'node:test'
 import { lifeSave } from '../life/saves'
@@ -23,4 +24,16 @@ test('the package is one script beside its pictures, and plays on a host without
   late.tap('概率公示')
   late.sees('每日入定次数')
   assert.deepEqual([...first.phone.missing, ...late.phone.missing], [])
+})
+
+test('a new build leaves what the host’s developer tool has written, and nothing else of the old one', () => {
+  const DIST = join(BUILT, 'rebuilt')
+  const dir = join(DIST, 'minigame')
+  const settings = ['project.config.json', 'project.private.config.json']
+  mkdirSync(dir, { recursive: true })
+  for (const name of [...settings, 'old.js']) writeFileSync(join(dir, name), `the old ${name}`)
+  execFileSync(process.execPath, ['tools/build.mjs'], { env: { ...process.env, DIST } })
+  const built = readdirSync(join(BUILT, 'minigame'))
+  assert.deepEqual(readdirSync(dir).sort(), [...built, ...settings].sort())
+  for (const name of settings) assert.equal(readFileSync(join(dir, name), 'utf8'), `the old ${name}`)
 })
