@@ -1,6 +1,6 @@
 // Where the game stands in the window. It is laid out once, and then shown as large as the window allows, in its
-// middle. The shell's window may get its size, or lose a bar, only while the game runs; it shrinks for the keyboard
-// alone, and then the game stays put.
+// middle. The shell's window may get its size only while the game runs, and its bars come and go; when it shrinks for
+// the keyboard, the game stays put.
 import { notify } from './answers'
 import { inShell } from './bridge'
 
@@ -13,6 +13,8 @@ export interface Size {
 const WIDEST = 0.85
 /** What a wider window shows instead: a phone, just high enough for the main screen down to its first buttons. */
 const COLUMN: Size = { width: 375, height: 750 }
+/** What the bars leave at least of the height of the shell's window. The keyboard leaves less. */
+const UNDER_BARS = 7 / 8
 
 const densityListeners: (() => void)[] = []
 let size: Size | undefined
@@ -71,11 +73,11 @@ function onlyBarsWent(room: Size): boolean {
 
 export function keepInSight(canvas: HTMLElement): void {
   show(canvas, viewport())
-  let known = reported()
+  let full = reported()
   window.addEventListener('resize', () => {
-    const { width, height } = reported()
-    if (inShell() && width <= known.width && height <= known.height) return
-    known = { width, height }
+    const now = reported()
+    if (now.width > full.width || now.height > full.height) full = now
+    if (inShell() && now.height < full.height * UNDER_BARS) return
     const room = viewport()
     show(canvas, onlyBarsWent(room) ? gameSize() : room)
     notify(densityListeners, undefined)

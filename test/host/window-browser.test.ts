@@ -128,7 +128,7 @@ function unsizedShell(): void {
   }
 }
 
-test('a shell’s window that gets its size late is filled, and its keyboard moves nothing', {
+test('a shell’s window is filled, though its size comes late and a bar returns; its keyboard moves nothing', {
   skip,
 }, async () => {
   const game = await openGame({ save, display: { width: 412, height: 800 }, before: unsizedShell })
@@ -136,6 +136,8 @@ test('a shell’s window that gets its size late is filled, and its keyboard mov
   for (const [height, place, tab, note] of [
     [867, [6, 0, 400, 867], '重铸', '转灵'],
     [915, [0, 11, 412, 892], '炼器', '消耗器材'],
+    [867, [6, 0, 400, 867], '炼丹', '消耗丹材'], // a bar has come back
+    [915, [0, 11, 412, 892], '重铸', '转灵'],
   ] as const) {
     for (const shown of [height, 400, height]) {
       await resize(game, 412, shown)
