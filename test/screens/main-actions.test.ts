@@ -151,6 +151,11 @@ test('a full slot offers an artifact at the start, and behind its icon whenever 
   const poor = startGame({ save: { xiuWei: { acLev: 35 }, tianShenQi: { slot: 40 } } })
   poor.tap('神')
   poor.sees('当前神器槽 40%')
+  poor.tap('我知道了')
+  poor.enter('觅仙缘')
+  poor.runtime.save.tianShenQi.slot = 100
+  poor.back()
+  poor.seesNot('暂不选择')
 })
 
 test('on a small phone the picker scrolls to its last artifact; one that cannot be chosen says why', () => {

@@ -52,7 +52,7 @@ test('a first start begins a life and tells nothing; each later day adds to the 
 
 test('a damaged record falls back to the copy before, or to a new life, and the player is told once', () => {
   const damaged = 'QV1-AAAA-00000000'
-  const before = startGame({ save: { userName: '云栖子' } })
+  const before = startGame({ save: { userName: '云栖子', xiuWei: { acLev: 35 }, tianShenQi: { slot: 100 } } })
   const { storage } = before.phone
   storage.set(KEY, damaged)
   const saved = before.restart()
@@ -60,9 +60,10 @@ test('a damaged record falls back to the copy before, or to a new life, and the 
   assert.equal(saved.saved().userName, '云栖子', 'the main record is sound again')
   saved.wait(1600)
   saved.seesNot('检测到记录异常')
-  saved.enter('协议与声明')
+  saved.tap('觅仙缘')
   saved.back()
   saved.seesNot('检测到记录异常')
+  saved.sees('暂不选择') // the artifact choice waits for whoever left before it opened
   saved.restart().seesNot('检测到记录异常')
 
   storage.set(KEY, damaged)

@@ -32,8 +32,9 @@ let waited = 0
 /** Stays until the player has dismissed it, through any number of entries. */
 let warning = ''
 // Once a run
-let shenqiTipShown = false
 let loadTipShown = false
+/** Until it opens, or an entry finds nothing for it to show. */
+let shenqiDue = true
 
 function showWarning(): void {
   ask({ title: TITLE, content: warning, single: true, onOk: () => (warning = '') })
@@ -80,6 +81,11 @@ function showLoadTip(tip: string): void {
   tell(tip, 1500)
 }
 
+function showShenQi(save: Save): void {
+  shenqiDue = false
+  showShenQiState(save)
+}
+
 /** An impossible save is mended or begun anew, and written at once so that it stays so. */
 export function checkSave(save: Save): void {
   const verdict = check(save)
@@ -98,9 +104,9 @@ export function lineUp(save: Save): void {
   if (tip && !loadTipShown) queue.push({ open: () => showLoadTip(tip) })
   if (warning) queue.push({ open: showWarning })
   if (noticeRules.shouldShow(save)) queue.push({ open: showNotice })
-  if (!shenqiTipShown && (cur(save) || pendingPick(save))) queue.push({ open: showShenQiState, atOnce: true })
+  shenqiDue &&= !!cur(save) || pendingPick(save)
+  if (shenqiDue) queue.push({ open: showShenQi, atOnce: true })
   if (guideRules.shouldShow(save)) queue.push({ open: offerGuide })
-  shenqiTipShown = true
 }
 
 export function openNext(save: Save): void {
