@@ -16,7 +16,7 @@ import type * as Router from '../game/ui/router'
 import type * as Runtime from '../game/ui/runtime'
 import type { Params } from '../game/ui/scene'
 import { KEY } from '../game/utils/storage'
-import { type Part, STRAY, saveWith } from './host'
+import { LOOK_MS, type Part, STRAY, saveWith } from './host'
 import { NOW, replaceDate } from './host/clock'
 import { BUILT } from './host/realm'
 
@@ -163,6 +163,7 @@ export class BrowserGame {
 
   /** In logical pixels. */
   async tapAt(x: number, y: number): Promise<void> {
+    await this.page.waitForTimeout(LOOK_MS)
     await this.page.touchscreen.tap(x, y)
     await this.frame()
   }

@@ -5,6 +5,7 @@ import type { Save } from '../core/save'
 import { isLight, THEME } from '../ui/colors'
 import { clampOffset, inRect, type Rect } from '../ui/hit'
 import { button, endScrollView, panel, scrollView } from '../ui/kit'
+import { opened } from '../ui/loop'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
 
@@ -69,6 +70,7 @@ export function open(G: Runtime, key: string, save: Save, extra?: unknown): bool
     scroll: 0,
     contentH: contentHeight(G.ctx, content, w - 16 - 2 * INSET),
   }
+  opened()
   return true
 }
 

@@ -2,6 +2,7 @@
 import { THEME } from '../ui/colors'
 import { inRect, type Rect } from '../ui/hit'
 import { button, panel } from '../ui/kit'
+import { opened } from '../ui/loop'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
 
@@ -82,6 +83,7 @@ export function show(G: Runtime, options: ConfirmOptions): void {
   const h = TOP + TITLE_STEP * title.length + GAP + CONTENT_STEP * content.length + GAP + FOOT
   const box = { x: (G.screenW - w) / 2, y: (G.screenH - h) / 2, w, h }
   dialog = { panel: box, title, content, stays: options.single || options.stays, ...buttons(options, box) }
+  opened()
 }
 
 function drawChoice(ctx: CanvasRenderingContext2D, choice: Choice | undefined): void {

@@ -5,6 +5,7 @@ import type { ShenQi } from '../core/tianShenQi'
 import { THEME } from '../ui/colors'
 import { clampOffset, inRect, type Rect } from '../ui/hit'
 import { button, endScrollView, panel, scrollView } from '../ui/kit'
+import { opened } from '../ui/loop'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
 
@@ -115,6 +116,7 @@ export function open(G: Runtime, options: NoticeOptions): boolean {
   if (lines.length === 0) return false
   const { rect, btn } = frame(G, heightOf(lines))
   current = { title, subtitle, lines, linesTop: rect.y + HEAD_H + AIR, rect, btn, stays: true, onClose }
+  opened()
   return true
 }
 
@@ -162,6 +164,7 @@ export function openPick<Code>(G: Runtime, pick: PickOptions<Code>): boolean {
   })
   const list = { rows, nameSize, view, height, scroll: 0 }
   current = { title, subtitle, lines, linesTop: view.y + view.h + AIR, rect, btn, list, stays, onClose }
+  opened()
   return true
 }
 

@@ -2,6 +2,7 @@
 import type { Save } from '../core/save'
 import { THEME } from '../ui/colors'
 import type { Rect } from '../ui/hit'
+import { opened } from '../ui/loop'
 import { get, type Runtime } from '../ui/runtime'
 import { type Blocks, type Box, columns, inset, stack } from './layout'
 import { DESIGN_W, GAP } from './look'
@@ -57,6 +58,7 @@ export class SheetLayer implements Layer {
     this.current = { make, pane: new Pane() }
     this.pen.forget()
     stage.visit?.redraw()
+    opened()
   }
 
   hide = (): void => {

@@ -9,6 +9,10 @@ const REFRESH_FRAMES = 120
 const MOVE_LIMIT = 6
 /** A touch held this long (ms) is no tap. */
 const TAP_MS = 400
+/** Sooner than this (ms) nobody has read what a tap has opened. */
+const READ_MS = 300
+/** The taps of one thumb stray less than this (logical pixels); one that is meant for another button, more. */
+const SAME_PLACE = 32
 
 let running = false
 let asked = false // the host has been asked for the next frame
@@ -18,6 +22,8 @@ let broken = false // the last frame was not drawn to its end
 const told = new Set<string>()
 
 const gesture = { x0: 0, y0: 0, lastY: 0, moved: false, start: 0 }
+/** The last tap that counted, whether something has opened since, and when a frame first showed what it did. */
+let last: { x: number; y: number; opened: boolean; shown?: number } = { x: 0, y: 0, opened: false, shown: 0 }
 
 /** A scene that cannot be drawn says so once, not sixty times a second. */
 function tellOnce(error: unknown): void {
@@ -49,6 +55,7 @@ function frame(): void {
     broken = true
     tellOnce(error)
   }
+  last.shown ??= Date.now()
   ask()
 }
 
@@ -75,11 +82,26 @@ export function dropTap(): void {
   gesture.start = 0
 }
 
+/** Whatever opens a dialog, a picker, a sheet or a screen calls this: no double tap is to answer it unread. */
+export function opened(): void {
+  last.opened = true
+}
+
+/** Whether the tap that ends here would hit what the one before has only just opened. */
+function isHasty(x: number, y: number): boolean {
+  if (!last.opened || Math.hypot(x - last.x, y - last.y) > SAME_PLACE) return false
+  const { shown = gesture.start } = last
+  const waited = gesture.start - shown
+  return waited < READ_MS && waited > -TAP_MS // further back only the clock has gone
+}
+
 function onEnd(event: HostTouchEvent): void {
-  const tapped = !gesture.moved && Date.now() - gesture.start < TAP_MS
-  dropTap() // of several fingers only the first to leave can tap
   const { x, y } = point(event)
-  if (tapped) current()?.onTouch('end', x, y, get())
+  const tapped = !gesture.moved && Date.now() - gesture.start < TAP_MS && !isHasty(x, y)
+  dropTap() // of several fingers only the first to leave can tap
+  if (!tapped) return
+  last = { x, y, opened: false }
+  current()?.onTouch('end', x, y, get())
 }
 
 function bind(): void {

@@ -1,5 +1,6 @@
 // Scenes by name, and the stack of names whose top is on the screen.
 import { guard, undo } from './guard'
+import { opened } from './loop'
 import { get } from './runtime'
 import type { Params, Scene } from './scene'
 
@@ -35,6 +36,7 @@ export function clear(): void {
 }
 
 function change(next: string[], params: Params): void {
+  opened()
   current()?.onExit()
   stack = next
   const G = get()

@@ -37,6 +37,8 @@ export const DAY = 24 * 60 * 60 * 1000
 export const LONGEST_MESSAGE = 5000
 /** A drag also strays so many pixels aside: the game would take a very short one for a tap. */
 export const STRAY = 12
+/** Sooner, the game takes a tap for the second half of a double tap. */
+export const LOOK_MS = 300
 
 export type Part<T> = T extends readonly unknown[]
   ? T
@@ -135,16 +137,20 @@ export class Game {
     this.frames()
   }
 
-  tapAt(x: number, y: number): void {
-    this.run.touch('start', x, y)
-    this.clock.pass(60)
-    this.run.touch('end', x, y)
-    this.frames()
+  /** `times` are the taps of a hasty thumb; before them the player has looked where to tap. */
+  tapAt(x: number, y: number, times = 1): void {
+    this.clock.pass(LOOK_MS)
+    for (let i = 0; i < times; i++) {
+      this.run.touch('start', x, y)
+      this.clock.pass(60)
+      this.run.touch('end', x, y)
+      this.frames()
+    }
   }
 
-  tap(text: string | RegExp): void {
+  tap(text: string | RegExp, times?: number): void {
     const { x, y } = middle(this.find(text))
-    this.tapAt(x, y)
+    this.tapAt(x, y, times)
   }
 
   /** Taps each in turn; the last one brings a message, which is read and left to run out. */

@@ -1,9 +1,11 @@
 // The ground under every screen, as a player meets it: the start, touches, messages, and two service screens.
 import assert from 'node:assert/strict'
 import { test } from 'node:test'
+import { HISTORY } from '../../game/core/notice'
+import type { Save } from '../../game/core/save'
 import type * as Loop from '../../game/ui/loop'
 import { KEY, PREV_KEY } from '../../game/utils/storage'
-import { type Game, startGame } from '../host'
+import { type Game, LOOK_MS, type Part, startGame, startOn } from '../host'
 
 const HOSTS = ['mini', 'shell'] as const
 
@@ -241,6 +243,56 @@ test('a tap while a message shows only takes the message away', () => {
   game.seesNot('需要晋升合体期...', '‹ 返回')
   game.enter('协议与声明')
   game.sees('‹ 返回')
+})
+
+test('a hasty thumb answers nothing that it has opened itself', () => {
+  const gems = Object.fromEntries(['A10A1', 'A10A2', 'A10A3', 'A10B1', 'A10B2'].map(code => [code, ['Y0A2']]))
+  const equipBag = Object.keys(gems).join(',1;')
+  const cases: [what: string, screen: string, save: Part<Save>, ...steps: (string | number)[]][] = [
+    ['a screen', 'index', { xiuWei: { acLev: 35 }, jiaoYiJin: 10 ** 6 }, 483, '觅仙缘'],
+    ['a question', 'bag', { xiuWei: { acLev: 100 }, equipBag, xianZhen: { gem: gems } }, '剥离'],
+    ['the next question', 'settings', {}, 300, '转世重修', '继续'],
+    ['a sheet', 'pet', { xiuWei: { acLev: 15 }, qiCaiBag: 'C1A0,3' }, '缔结灵宠'],
+    ['a picker', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '自选天时'],
+  ]
+  for (const [what, screen, save, ...steps] of cases) {
+    const [once, ...hasty] = [1, 2, 3].map(times => {
+      const game = startOn(screen, { save, display: { height: 667 } })
+      const last = steps.length - 1
+      steps.forEach((step, i) => {
+        if (typeof step === 'number') game.scroll(step)
+        else game.tap(step, i === last ? times : 1)
+      })
+      return game
+    })
+    for (const game of hasty) {
+      assert.deepEqual(game.texts(), once.texts(), what)
+      assert.deepEqual(game.saved(), once.saved(), what)
+    }
+  }
+})
+
+test('quick taps on a button that opens nothing count, each', () => {
+  const game = startOn('settings', { save: {}, display: { height: 1700 } })
+  game.tap('点击查看更新公告')
+  game.tap('◀', 3)
+  game.sees(`版本 ${HISTORY[2].v}`)
+})
+
+test('a question waits until a slow phone has shown it, and no longer when the clock is set back', () => {
+  const game = startOn('settings', { save: {}, display: { height: 1700 } })
+  game.tap('转世重修')
+  const [x, y] = spot(game, '继续')
+  for (const pause of [LOOK_MS, 1000]) {
+    game.clock.pass(pause)
+    game.run.touch('start', x, y)
+    game.run.touch('end', x, y)
+  }
+  game.frames()
+  game.sees('转世重修（2/3）')
+  game.clock.pass(-3_600_000)
+  game.tap('继续')
+  game.sees('转世重修（3/3）')
 })
 
 test('the probability panel covers its screen, and goes with it', () => {

@@ -111,7 +111,7 @@ test('three exports a day; a file counts only when it was written', () => {
   game.phone.exportAnswer = 'ok'
   game.play('导出文件 3/3', '已导出到「下载/Veyra」')
   const file = game.phone.files[game.phone.files.length - 1]
-  assert.equal(file.name, 'veyra_save_20260304_070510.txt', 'two messages later')
+  assert.equal(file.name, 'veyra_save_20260304_070511.txt', 'two messages and three taps later')
   assert.ok(decode(file.text).ok)
 
   game.play('导出存档 2/3', '存档密钥已复制，请妥善保存')
