@@ -7,7 +7,8 @@ import { getDyLedger } from '../../game/core/jinXing'
 import { range } from '../../game/core/numbers'
 import { daySeed, mulberry32 } from '../../game/core/random'
 import type { Result } from '../../game/core/result'
-import type { Save } from '../../game/core/save'
+import type { ItemCode, Save } from '../../game/core/save'
+import * as yijing from '../../game/core/yijing'
 import * as market from '../../game/pkgPlay/core/market'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
@@ -237,4 +238,38 @@ test('a lock keeps a code out of every sale, for up to 200 codes', () => {
   assert.equal(save.marketLock[199], 'A199A0')
   assert.equal(market.toggleLock(save, 'A0A0').locked, false)
   assert.ok(market.toggleLock(save, 'B0A0').ok)
+})
+
+test('an intent keeps its lock however it grows, and so does whatever else has its old code', () => {
+  type Case = [way: string, stock: string, locked: ItemCode, grow: (save: Save) => unknown, after: string]
+  const cases: Case[] = [
+    ['fed by hand', 'A0A0,1;A2A0,1', 'A0A0', save => yijing.jinJi(save, 0, 'A2A0'), 'A0A4'],
+    ['fed past a locked one', 'A0A0,1;A0A4,1;A2A0,1', 'A0A4', save => yijing.autoFeed(save, [0, 2]), 'A0A10'],
+    ['only previewed', 'A0A0,1;A2A0,1', 'A0A0', save => yijing.previewAutoFeed(save, [2]), 'A0A0'],
+    ['beside a pill', 'B0A0,1;B2A0,1', 'B0A0', save => yijing.jinJi(save, 0, 'B2A0'), 'B0A4 B0A0'],
+    ['beside a worn sword', 'A3A0,1;A2A0,1', 'A3A0', save => yijing.jinJi(save, 0, 'A2A0'), 'A3A4 A3A0'],
+    ['one of two', 'D5A0,2', 'D5A0', save => yijing.yunYang(save, 'D5A0', 1, 0), 'D5A50 D5A0'],
+    [
+      'tempered',
+      'D4C992,1',
+      'D4C992',
+      save => onDraws([0], () => yijing.lianShen(save, 'D4C992', 0)),
+      'A5A0',
+    ],
+    ['raised by an update', 'E4A0,1', 'E4A0', yijing.upgradeXianJie, 'E4A992'],
+  ]
+  for (const [way, yiJing, locked, grow, after] of cases) {
+    const save = player(10, { daoYun: 1000, danYaoBag: 'B0A0,1', yiJing, marketLock: [locked] })
+    save.usingEquip[0] = 'A3A0'
+    yijing.equip(save, 0, yiJing.split(',')[0])
+    grow(save)
+    assert.equal(market.lockList(save).join(' '), after, way)
+  }
+})
+
+test('a full list of locks goes on with the intent that has grown', () => {
+  const save = player(10, { daoYun: 1000, yiJing: 'D5A0,2' })
+  save.marketLock = ['D5A0', ...range(199).map(tier => `A${tier}A0`)]
+  yijing.yunYang(save, 'D5A0', 1)
+  assert.deepEqual([market.lockList(save).length, market.isLocked(save, 'D5A50')], [200, true])
 })

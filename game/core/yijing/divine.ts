@@ -1,5 +1,6 @@
 // 神意: divine intents, made and raised with dao-yun in the immortal world. Each action changes exactly one copy and
 // the slot `dex` that it was chosen from.
+import { moveLocks } from '../../pkgPlay/core/market'
 import { lianShenDaoYun, xiLianDaoYun, yunYangDaoYun, yunYangJy } from '../config'
 import { parseBag } from '../items'
 import { daoYunOf, spendDaoYun } from '../jinXing'
@@ -59,6 +60,7 @@ function become(save: Save, old: IntentCode, dex: number, attr: number, jy: numb
   removeFromStock(save, old, 1)
   addToStock(save, info.code, 1)
   _rewriteSlot(save, dex, old, info.code)
+  moveLocks(save, [[old, info.code]])
   return { code: info.code, info }
 }
 

@@ -1,4 +1,5 @@
 // 感悟晋级: a slotted intent grows by the value of another one of its element, which is used up. No chance, no price.
+import { moveLocks } from '../../pkgPlay/core/market'
 import { qualityColors, WuXing } from '../config'
 import { type BagEntry, bagToStr, isEmpty, parseBag } from '../items'
 import { sum } from '../numbers'
@@ -53,15 +54,17 @@ export interface FeedOption {
 interface Holdings {
   entries: BagEntry[]
   slots: IntentCode[]
+  renamed: [from: IntentCode, to: IntentCode][]
 }
 
 function holdingsOf(save: Save): Holdings {
-  return { entries: parseBag(save.yiJing), slots: state(save).slots }
+  return { entries: parseBag(save.yiJing), slots: state(save).slots, renamed: [] }
 }
 
-function writeBack(save: Save, { entries, slots }: Holdings): void {
+function writeBack(save: Save, { entries, slots, renamed }: Holdings): void {
   save.yiJing = bagToStr(entries)
   saveState(save, { ...state(save), slots })
+  moveLocks(save, renamed)
 }
 
 /** Why the stock can't spare the material; '' when it can. */
@@ -98,6 +101,7 @@ function feed(holdings: Holdings, dex: number, matCode?: IntentCode): Result<Fed
   take(entries, material.code, 1)
   rename(entries, target.code, grown.code)
   slots[dex] = grown.code
+  holdings.renamed.push([target.code, grown.code])
   return done(fedText(target, grown, material.zhi), { info: grown, levelUp: grown.level > target.level })
 }
 

@@ -1,5 +1,6 @@
 // The stock of intents: a bag text of its own, one entry a code. The moves work on its parsed entries, so that an
 // action of many moves reads and writes the text once.
+import { moveLocks } from '../../pkgPlay/core/market'
 import { type BagEntry, bagToStr, parseBag } from '../items'
 import type { Save } from '../save'
 import { type IntentCode, type IntentInfo, info, jyCap, makeCode, parseCode, XIAN_PZ } from './codes'
@@ -104,5 +105,9 @@ export function upgradeXianJie(save: Save): number {
   if (slots.some(code => raised.includes(code))) {
     saveState(save, { baoDi, slots: slots.map(code => (raised.includes(code) ? atTopIfXian(code) : code)) })
   }
+  moveLocks(
+    save,
+    raised.map(code => [code, atTopIfXian(code)]),
+  )
   return raised.length
 }
