@@ -236,6 +236,14 @@ test('one click feeds the best target with the cheapest copies, as its preview s
   assert.equal(yijing.autoFeed(player('A4A0,1;A0A0,900', ['A4A0'])).fed, 500)
 })
 
+test('one click passes over an intent that would equal another one, and names it when no other can grow', () => {
+  const save = player('A1A123,1;A1A124,1;A0A0,1;A0B0,3', ['A1A123', 'A1A124', 'A0A0'])
+  assert.equal(yijing.autoFeed(save).fed, 3)
+  assert.deepEqual(slotsOf(save), ['A1A123', 'A1A124', 'A0A3'])
+  yijing.unequip(save, 2)
+  assertRefused(save, () => yijing.autoFeed(save), '晋级后与2号位意境相同，无法晋级...')
+})
+
 test('the one-time raise of 仙 intents takes their slots along', () => {
   const save = player('A4B10,1;A4B20,1;C3A5,2', ['C3A5', 'A4B20'])
   assert.equal(yijing.upgradeXianJie(save), 2)
