@@ -46,7 +46,13 @@ const RULES = [
   '· 随身择一与自选（体质 / 灵根 / 灵宠 / 仙宝）须晋至道祖境后方可选。',
 ]
 
-const FAREWELL = [
+/** Treasures are picked anew in every life, and one that is forgotten is lost. */
+function forgotten({ xbTier, xbSlots }: TranscendInfo): string {
+  const free = Math.min(xbTier, xbSlots.length) - xbSlots.filter(({ picked }) => picked).length
+  return free > 0 ? `\n「仙宝伴生」尚可带走 ${free} 件仙宝，未勾选的将随此世化尽！` : ''
+}
+
+const farewells = (now: TranscendInfo) => [
   {
     title: '正式超脱（1/3）',
     content:
@@ -60,7 +66,7 @@ const FAREWELL = [
   },
   {
     title: '正式超脱（3/3）',
-    content: '最后确认：就此做减求空，斩断此世、携道果启新的一世？',
+    content: `最后确认：就此做减求空，斩断此世、携道果启新的一世？${forgotten(now)}`,
     okText: '确认超脱',
   },
 ]
@@ -108,7 +114,7 @@ function transcend(): void {
 
 function farewell(now: TranscendInfo): Block {
   const [label = '正式超脱', barred] = gateOf(now)
-  const askReborn = () => refused([barred], 2400) || askInTurn(FAREWELL, transcend)
+  const askReborn = () => refused([barred], 2400) || askInTurn(farewells(now), transcend)
   return card({ title: '正式超脱 · 做减求空', color: INK.bad, fill: '#FDF1EF', border: '#EFCFC9' }, [
     text('斩去此世种种，当世一切尽归前尘，只携已得道果启新的一世。', { size: SIZE.note }),
     button(label, askReborn, { ...DANGER, greyed: !!barred }),

@@ -104,14 +104,19 @@ test('transcending waits for the picks, asks three times, and leaves a card and 
   game.sees('空、空、空、空', '木灵根 75%', '在门 0 名 / 成仙 1 名', '2026-03-04')
 })
 
-test('a treasure is ticked and unticked, and no more than the fruit allows', () => {
+test('as many treasures are ticked as the fruit allows, and the last question tells of a place left free', () => {
   const slots = [{ lv: 2, name: '青锋' }, { lv: 3, name: '玄钟' }, {}]
   const game = beyond({ fruits: ['xbBorn1'] }, { xianBao: { slots }, xianZhi: { lv: 9 } } as Part<Save>)
   game.play('第 2 槽 · 玄钟  Lv3', '已选继承「玄钟」')
   game.play('第 1 槽 · 青锋', '最多继承 1 件')
   assert.deepEqual(recordOf(game).xbPick, [1])
+  for (const label of ['正式超脱', '继续', '继续']) game.tap(label)
+  game.seesNot('尚可带走')
+  game.tap('取消')
   game.play('第 2 槽', '已取消继承「玄钟」')
   game.sees('已选 0 / 1')
+  for (const label of ['正式超脱', '继续', '继续']) game.tap(label)
+  game.sees('最后确认', '「仙宝伴生」尚可带走 1 件仙宝，未勾选的将随此世化尽！')
 })
 
 test('damaged cards of past lives are shown as far as they go, and stay as they were sealed', () => {
