@@ -152,7 +152,7 @@ test('an import takes the clipboard for an empty field, asks first, and keeps th
   game.play('导出存档 3/3', '已复制')
   game.phone.clipboard = ofSave({ userName: '远客', xiuWei: { acLev: 41 } })
   paste(game, '')
-  game.sees('道号：远客。将覆盖当前进度')
+  game.sees('道号：远客。境界：元婴期二层。将覆盖当前进度')
   game.tap('取消')
   assert.equal(game.saved().xiuWei.acLev, 25)
   paste(game, '')
