@@ -12,6 +12,7 @@ export * from './xianZhen/record'
 export {
   fxOf,
   GEM_KEEP_MSG,
+  gemLackMsg,
   gemsOf,
   RESONANCE_TEXT,
   resonanceInfo,

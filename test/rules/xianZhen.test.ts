@@ -260,7 +260,8 @@ test('nothing that uses up equipment takes the piece that carries the gems', () 
       danYaoBag: set && 'B1A0,1',
       xianZhen: { gem: { [code]: ['Y0A0'] } },
     })
-    assert.deepEqual([offered(save), use(save).msg], [false, zhen.GEM_KEEP_MSG])
+    assert.equal(offered(save), false)
+    assert.match(use(save).msg, /^缺少.+：现有装备已炼入先天灵宝，须留作底材/)
     addToBag(save, code, 1)
     assert.deepEqual([offered(save), use(save).ok, countInBag(save, code)], [true, true, 1])
   }

@@ -3,7 +3,7 @@ import { _levelStr, djjOf, qualityNames } from '../config'
 import { BAG_KEYS, type BagEntry, parseBag, parseCode, removeFromBag, sortGoods } from '../items'
 import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
-import { GEM_KEEP_MSG, sparesOf } from '../xianZhen'
+import { gemLackMsg, sparesOf } from '../xianZhen'
 import { jinJi, LC_NAMES, levelsOf, MAX_LEVEL, petName, refreshSkills } from './beasts'
 
 /** Any equipment, pill or material of one realm and quality. */
@@ -37,7 +37,8 @@ export function fodderHeld(save: Save, fodder: Fodder): BagEntry[] {
 
 /** Why they can spare none. */
 export function fodderLack(save: Save, fodder: Fodder): string {
-  return inBags(save, fodder).length > 0 ? GEM_KEEP_MSG : `缺少${fodderName(fodder)}，请先备齐...`
+  const name = fodderName(fodder)
+  return inBags(save, fodder).length > 0 ? gemLackMsg(name) : `缺少${name}，请先备齐...`
 }
 
 /** What a beast eats to leave a level, null at the last one. Bonding costs as much as the first step. */

@@ -10,7 +10,7 @@ import {
   type ShenLianInfo,
   type Target,
 } from '../../core/shenLian'
-import { GEM_KEEP_MSG, workableCount } from '../../core/xianZhen'
+import { gemLackMsg, workableCount } from '../../core/xianZhen'
 import * as shenqi from '../../overlay/shenqi'
 import {
   act,
@@ -52,7 +52,7 @@ function powerOf(code: ItemCode): string {
 
 function pickFuel(sl: ShenLianInfo, choice: FuelChoice): void {
   const none = `背包中没有可作薪材的${sl.fuelPhrase}（在穿的装备请先在储物戒卸下）...`
-  if (refused([sl.kept && GEM_KEEP_MSG, !sl.hasFuel && none], 2600)) return
+  if (refused([sl.kept && gemLackMsg(sl.fuelPhrase), !sl.hasFuel && none], 2600)) return
   shenqi.openPick(get()!, {
     title: `选择薪材 · ${sl.fuelPhrase}`,
     subtitle: `第 ${sl.level + 1} ${sl.unit}须${sl.needTierName}及以上`,

@@ -13,7 +13,7 @@ import {
 } from '../../../core/items'
 import { done, type Refusal, type Result, refuse } from '../../../core/result'
 import type { ItemCode, Save } from '../../../core/save'
-import { sparesOf, whyNoneToSpare, workableCount } from '../../../core/xianZhen'
+import { GEM_KEEP_MSG, sparesOf, whyNoneToSpare, workableCount } from '../../../core/xianZhen'
 import { type CraftRow, type NamedItem, named, rowOf } from './rows'
 
 /** '' = neither. From 真仙境 on the code of a spirit-raise pill is an ascension pill's (升仙丹). */
@@ -78,7 +78,8 @@ export function recastPills(save: Save, code: ItemCode): CraftRow[] {
   return sortGoods([...(item ? zhuanLingPills(save, item.tier) : []), ...shengLingPills(save)])
 }
 
-const whyNotAtHand = (save: Save, code: ItemCode) => whyNoneToSpare(save, code, '背包中没有该宝物...')
+const whyNotAtHand = (save: Save, code: ItemCode) =>
+  whyNoneToSpare(save, code, '背包中没有该宝物...', GEM_KEEP_MSG)
 
 function recast(save: Save, code: ItemCode, pillCode: ItemCode, target: ItemCode, count: number): NamedItem {
   removeAllFromBag(save, [
