@@ -9,7 +9,7 @@ import { DAO_WEN_DJJ, MAX_CHONG } from '../destiny'
 import { WUDAO_DAILY } from '../economy'
 import * as jinXing from '../jinXing'
 import * as lingqi from '../lingqi'
-import { LEGACY_JIBIE } from '../npc'
+import { LEGACY_JIBIE, XIAN_LAYER_COST } from '../npc'
 import { range } from '../numbers'
 import { BAND_LEVELS, JU_LING_PCT_PER_TIER, LC_NAMES } from '../pet'
 import * as petXing from '../petXing'
@@ -36,8 +36,8 @@ const training = (save: Save) => [
   `储物戒：${from(FIRST)}。装备、丹药与材料都收在这里，穿戴与服丹也在此处。`,
   '装备：点主界面的装备格即可更换。品质与境界越高，战力越多；先把四格穿满，再求精良。',
   `灵根感悟：${from(FIRST)}。每次花 ${fortune(save, CHONGSU_COST)}重塑五行灵根，满意后「稳固」才生效；配上塑灵丹更易得到上佳的灵根。`,
-  `异灵根：重塑时用异灵丹，可凝聚${cfg.YiLingGen.join('、')}之一，斗法时压过五行。仙界的仙灵丹还有机会凝出${cfg.XianLingGen.join('、')}仙灵根。`,
-  `道体修炼：${from(body.OPEN_DJJ)}。分${body.TIZHIS.join('、')}五阶，每升一重耗对应境界与品质的四件装备和一颗修为丹；后一阶不能高过前一阶，先从灵体练起。`,
+  `异灵根：重塑时用异灵丹，可凝聚${cfg.YiLingGen.join('、')}之一，斗法时压过五行；但若不足五行最高一条的七成，反而吃亏。仙界的仙灵丹还有机会凝出${cfg.XianLingGen.join('、')}仙灵根。`,
+  `道体修炼：${from(body.OPEN_DJJ)}。分${body.TIZHIS.join('、')}五阶，每升一重耗对应境界与品质的四件装备和一颗修为丹；缺低境界的，到觅仙缘选那一境去寻。后一阶不能高过前一阶。`,
   `灵宠培养：${from(FIRST)}。喂一件指定境界与品质的物品升一级，每 ${BAND_LEVELS} 级对应一个大境界，所喂之物不能高过主人的境界。先把${LC_NAMES.join('、')}都缔结下来。`,
   `好运与聚灵：灵宠每级添 1% 的机会使品质升一档，青龙管寻宝，白虎管炼器，朱雀管炼丹，玄武管意境。四宠的平均等级决定聚灵，每阶使打坐修为 +${JU_LING_PCT_PER_TIER}%。`,
   `本命法宝：${from(FIRST)}。以闲置物品按境界依次祭炼，五行各至 ${MAX_CHONG} 重为满；五行齐聚后，可用同境界的转灵丹提高战力比例。`,
@@ -57,7 +57,7 @@ const income = () => [
   `瓶中灵田：${from(FIRST)}。播种不花机缘，起初每日可播 ${farm.sowPerDay([])} 次；每株每日培育一回，有 ${percent(farm.QUAL_UP_RATE)} 的机会提升品质，成熟后收获材料。`,
   `洞天建筑：${realm(farm.BUILD_OPEN_DJJ)}起可在灵田中营建。前四座都到 ${inTurn(farm.STAGE_LV.slice(1))} 级时，灵田晋为${inTurn(cfg.dongTianStageNames.slice(1, farm.STAGE_LV.length))}，播种次数与悟道所得随之增加。`,
   `开宗立派：${from(zongMen.OPEN_DJJ)}，立宗不花机缘。派下 ${inTurn(zongMen.TASK_HOURS)} 小时的事务提升宗门等级，每日领取产出；飞升后改为仙府，产出道韵与仙德。`,
-  `域外星空：${from(xingKong.OPEN_DJJ)}，起初每日可掷骰 ${xingKong.rollMaxOf(newcomer(xingKong.OPEN_DJJ))} 次。落在星宿上，下一次打坐便有加成，所以先掷骰、后打坐；打造道场可使加成更高。`,
+  `域外星空：${from(xingKong.OPEN_DJJ)}，起初每日可掷骰 ${xingKong.rollMaxOf(newcomer(xingKong.OPEN_DJJ))} 次。落在星宿上，下一次打坐便有加成；先打坐、后掷骰，次日上线所增的道龄也能沾光。打造道场可使加成更高。`,
   '成就一览：修行路上的各项目标，达成后可领一次机缘。入口亮起红点时记得去领。',
 ]
 
@@ -65,7 +65,7 @@ function challenges(): string[] {
   const { OPEN_DJJ, DI_DJJ, NV_DI_DJJ, HD_DJJ } = shengMing
   return [
     `论剑斗法：${from(FIRST)}，每日 ${yijing.PAIWEI_DAILY} 场。挑一位对手争夺段位，段位越高机缘越多，落败也有少许。`,
-    `讨伐妖魔：${from(FIRST)}，每日 ${boss.dayMaxOf(newcomer(FIRST))} 次。伤害在一周之内累计，打不过也能慢慢磨死；击杀另得材料。`,
+    `讨伐妖魔：${from(FIRST)}，每日 ${boss.dayMaxOf(newcomer(FIRST))} 次。伤害在一周之内累计，打不过也能慢慢磨死，却不如速杀低一境的划算；击杀另得材料。`,
     `上古传承：${from(FIRST)}，不限次数。每个境界有 ${LEGACY_JIBIE.length} 位上古强者，交手时你的战力被压制到该境界，每胜一位可择一件宝物。`,
     `生命禁区：${from(OPEN_DJJ)}，起初每日 ${shengMing.dailyMaxOf(newcomer(OPEN_DJJ))} 次。战胜古族收集碎片，每合成一株不死药，战力 +${percent(shengMing.YAO_BONUS_PER)}。`,
     `禁区之主：${realm(DI_DJJ)}起可战，与古族共用次数。首胜得天心碎片，再胜得道纹玉；天心印记使战力 +${percent(shengMing.YINJI_BONUS)}，也是晋升大乘期的必备之物。`,
@@ -82,14 +82,14 @@ const immortalWorld = () => [
   `周天星炼：${from(cfg.zhouTianOpenDjj)}。共 ${cfg.zhouTianTotal} 颗星辰，偶然感应或花道韵引入；满 ${inTurn([cfg.zhouTianGangN, cfg.zhouTianXiaoN, cfg.zhouTianTotal])} 颗时，道韵、仙德与碎片的产出提高。`,
   `鸿蒙悟道：${from(cfg.daDaoOpenDjj)}，起初每日入定 ${cfg.daDaoDingOf(cfg.daDaoOpenDjj)} 次。大道共 ${cfg.daDaoTotal} 条，其中先天 ${cfg.daDaoXianN} 条，此后每次晋境都要查验；${realm(cfg.daDaoOpenAdvancedDjj)}起另有闻道、问道与参道三法。`,
   `道体觉醒：花 ${cfg.xianTiWakeDaoYun} 道韵觉醒天赋体质，可蜕变、可淬炼。天品与仙品满 ${cfg.xianTiLvMax} 重后可以自斩，留下 ${percent(cfg.xianTiCutRate)} 的本源；斩尽这两品可觉醒元始道体，本源提至 ${percent(cfg.xianTiUltRate)}。`,
-  `道韵炼神：花 ${cfg.lianShenDaoYun} 道韵，把练至「超脱」的仙阶意境炼成神意；此后可洗炼属性、蕴养等级。`,
+  `道韵炼神：花 ${cfg.lianShenDaoYun} 道韵，把练至「超脱」的仙阶意境炼成神意，等级退回「${yijing.YJ_LEVS[0]}」；此后可洗炼属性、蕴养等级。`,
   `万宝仙坊：天机宝匣起初每日可开 ${cfg.xianZhenDayQuota[0]} 枚先天灵宝，${realm(cfg.daoBoxOpenDjj)}起另有耗道韵的天机道匣；每日还可炼 ${cfg.wuTaiDayMax} 炉五太丹。`,
   `升仙道台：起初每日论道 ${yijing.PAIWEI_DAILY_XIAN} 场，胜者得道韵与仙德。道题分${yijing.XIAN_DU_TI.map(({ name }) => name).join('、')}，越险道韵越多。`,
-  `镇压劫余：起初每日 ${boss.dayMaxOf(newcomer(XIAN_DJJ))} 次，镇杀得道纹玉与仙宝碎片。层数越深所得越厚，耗去的次数也可能更多。`,
+  `镇压劫余：起初每日 ${boss.dayMaxOf(newcomer(XIAN_DJJ))} 次，镇杀得道纹玉与仙宝碎片。层数越深所得越厚，但四层耗 ${XIAN_LAYER_COST[3]} 次，碎片不及打两回三层。`,
   `三界四洲：星空在仙界的模样，每日掷骰 ${xingKong.rollMaxOf(newcomer(XIAN_DJJ))} 次。每一步都有际遇，打坐的加成也远胜凡界。`,
   `三十三天：洞天五座建筑全部满级后，花 ${xiaoShiJie.COST_XIAN} 仙缘化界。此后每日可领产出，还可请成仙的弟子与化形的灵宠出任执事。`,
   `灵宠化形：灵宠满 ${petXing.MIN_LV} 级，花 ${petXing.COST_XIAN} 仙缘即可化为人形，另取名号。`,
-  `诸天传道：每日可寻觅 ${zhutian.ROLLS_PER_DAY} 次有缘人，收入门下。弟子逐日成长，也会渡劫、会陨落；门下积下的教化功德，能提高你的战力与仙界产出。`,
+  `诸天传道：每日可寻觅 ${zhutian.ROLLS_PER_DAY} 次有缘人，收入门下。弟子逐日成长，但须勤加培养，否则晋入真仙境时多半陨落；门下积下的教化功德，能提高你的战力与仙界产出。`,
 ]
 
 function sixRealms(): string[] {
@@ -98,7 +98,7 @@ function sixRealms(): string[] {
   return [
     `六道：${TRIAL_DAO.map(({ n }) => n).join('、')}，随你的境界依次开启，各自只收一定境界的弟子。`,
     `派遣：每道同时只容一批，至多 ${zhutian.TRIAL_PER_DAO} 人，历时 ${Math.min(...days)}~${Math.max(...days)} 日。弟子在途中不再自然成长，也不能培养。`,
-    `途中际遇：每名弟子每日可历练 ${Math.min(...TRIAL_CHECKS)}~${Math.max(...TRIAL_CHECKS)} 次（视你的境界），成则有所得，败则可能陨落；战力达到该道要求的 ${zhutian.TRIAL_DAO_GATE} 倍，失手也不会陨落。`,
+    `途中际遇：每名弟子每日可历练 ${Math.min(...TRIAL_CHECKS)}~${Math.max(...TRIAL_CHECKS)} 次（视你的境界），成则有所得，败则可能陨落。不去历练的必能归来；通过率仅四成还次次都试的，过半回不来。战力达到该道要求的 ${zhutian.TRIAL_DAO_GATE} 倍，失手也不会陨落。`,
     `归来：到期后记得领取，此道才能再派。生还的人越多，奖励的倍数越高，满 ${zhutian.TRIAL_COEF_MAX_N} 人时为 ×${zhutian.trialCoef(zhutian.TRIAL_COEF_MAX_N)}。`,
     '灵物：悟道茶增长修为并放宽境界上限，换骨泉提升资质，圣血露觉醒或提升体质。服用必定见效，每名弟子每种每日一份。',
   ]
