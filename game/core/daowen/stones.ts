@@ -104,8 +104,10 @@ export function autoFuse(save: Save): Result<{ done: number; list: Fusion[] }> {
       if (fused.ok) list.push({ from, to: fused.to })
     }
   }
-  if (list.length === 0)
-    return refuse(`暂无可合成的道纹玉（每档需 ${FUSE_N} 块、仙→神需 ${daoWenShenFuseN} 块）`)
+  if (list.length === 0) {
+    const divine = shenFuseOpen(save) ? `需 ${daoWenShenFuseN} 块` : `另需${_levelStr[daoWenShenDjj]}`
+    return refuse(`暂无可合成的道纹玉（每档需 ${FUSE_N} 块、仙→神${divine}）`)
+  }
   const made = tally(list.map(({ to }) => to)).map(({ name, n }) => `${name}品 ×${n}`)
   return done(`一键合成 ${list.length} 次 → 得 ${made.join(' / ')}`, { done: list.length, list })
 }
