@@ -37,7 +37,7 @@ function tierCard({ dex, name, level, cap, zhanLi, targetName, mats, canUp, limi
 
 export function tiers(save: Save): Blocks {
   return [
-    note('五阶体魄逐级递进：灵体不超过自身境界，王/道/圣/仙 严格低于前一阶；以法宝丹药淬炼体质'),
+    note('五阶体魄逐级递进：灵体不超过自身境界，王/道/圣/仙 不高于前一阶；以法宝丹药淬炼体质'),
     info(save).map(tierCard),
   ]
 }
