@@ -295,6 +295,17 @@ test('thresholds by level, round, resistance and 天刑', () => {
   assert.deepEqual(parts, { daowen: 0, dongTian: 5, palace: 0, zhenYi: 0, total: 5 })
 })
 
+test('few intents weaken nobody in a tribulation, and many strengthen', () => {
+  const damageWith = (worn: number) => {
+    setSeed(7)
+    const slots = range(5).map(dex => (dex < worn ? `${'ABCDE'[dex]}4A1984` : 'xxxx'))
+    const result = tryDuJie(Object.assign(ready(90), { yiJingEquip: JSON.stringify({ slots }) }))
+    return 'fight' in result ? result.fight.pDmg : assert.fail(result.msg)
+  }
+  assert.equal(damageWith(1), damageWith(0))
+  assert.ok(damageWith(5) > damageWith(0))
+})
+
 test('wins are free of the quota and counted as achievements; a loss ends the day and costs nothing else', () => {
   const save = ready(90)
   save.xiuWei.xiuWei *= 3

@@ -58,6 +58,9 @@ export interface Bout {
 /** The avatar stands a little above its threshold. */
 const AVATAR_MUL = 1.05
 
+/** Here intents multiply the main root, in percent. Fewer points than these would weaken whoever wears them. */
+const LEAST_INTENT = 100
+
 function allFull(levels: unknown, count: number, full: number): boolean {
   return paddedList(levels, count, amountOf).every(level => level >= full)
 }
@@ -112,7 +115,7 @@ function _duJieMe(save: Save): Fighter {
     lingGen: wuXingVals(save),
     yiLingGen: yiLingOf(save),
     xianLingGen: xianLingOf(save),
-    yjAdd: slotDuel(slotInfos(save), []).bonus + sideAdd(save),
+    yjAdd: Math.max(LEAST_INTENT, slotDuel(slotInfos(save), []).bonus + sideAdd(save)),
   }
 }
 
