@@ -82,8 +82,9 @@ test('the numbers come from the features’ own records', () => {
     ],
     [
       { xianTi: { id: 0, lv: 4, sac: [13] } },
-      { xianTiWake: 1, xianTiOwn: 2, xianTiSac: 1, xianTiTier: 3, xianTiLv: 4 },
+      { xianTiWake: 1, xianTiOwn: 2, xianTiSac: 1, xianTiTier: 3, xianTiLv: 9 },
     ],
+    [{ xianTi: { id: 0, lv: 4 } }, { xianTiOwn: 1, xianTiSac: 0, xianTiLv: 4 }],
     [{ xiaoShiJie: { on: false, lv: 6 } }, { xsjOn: 0, xsjLv: 0 }],
     [
       { transcend: { cycle: 3, fruits: ['quan1', 'tianRen1', 'tianRen2'] } },

@@ -6,6 +6,7 @@ import {
   palaceFullLv,
   transcendItemCount,
   xianLingOf,
+  xianTiLvMax,
   yiLingOf,
 } from '../config'
 import * as daDao from '../daDao'
@@ -175,7 +176,7 @@ function physiques(save: Save) {
     xianTiUlt: flag(ult),
     xianTiOwn: awakened.length,
     xianTiTier: highest(awakened.map(each => TIZHI[each].tier)),
-    xianTiLv: lv,
+    xianTiLv: sac.length > 0 ? xianTiLvMax : lv, // only a physique of full layers leaves an origin
   }
 }
 
