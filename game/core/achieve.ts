@@ -6,7 +6,7 @@
 import { DEFS, type Goal } from './achieve/goals'
 import { type Metrics, stat } from './achieve/metrics'
 import { QD_TIAN } from './config'
-import { gainJiYuan } from './economy'
+import { gainJiYuan, purseGate } from './economy'
 import { isIndex, sum } from './numbers'
 import { isRecord } from './repair'
 import { done, type Result, refuse } from './result'
@@ -107,6 +107,8 @@ export function claim(save: Save, id: string): Result<{ gain: number }> {
   if (record.got) return refuse('该成就奖励已领取...')
   const goal = DEFS.find(each => each.id === id)
   if (!goal) return refuse('成就不存在...')
+  const full = purseGate(save, goal.reward)
+  if (full) return refuse(full)
   record.got = true
   const gain = gainJiYuan(save, goal.reward, `成就·${goal.name}`)
   return done(`领取「${goal.name}」，获得${num(save, gain)}机缘`, { gain })
@@ -116,7 +118,10 @@ export function claimAll(save: Save): Result<{ gain: number; count: number }> {
   const goals = unclaimed(save)
   const count = goals.length
   if (count === 0) return refuse('暂无可领取的成就奖励...')
+  const reward = sum(goals.map(goal => goal.reward))
+  const full = purseGate(save, reward)
+  if (full) return refuse(full)
   for (const { id } of goals) save.achieves[id].got = true
-  const gain = gainJiYuan(save, sum(goals.map(goal => goal.reward)), `成就奖励×${count}`)
+  const gain = gainJiYuan(save, reward, `成就奖励×${count}`)
   return done(`领取 ${count} 项成就，共获得${num(save, gain)}机缘`, { gain, count })
 }

@@ -65,9 +65,12 @@ export function spendJiYuan(save: Save, n: number, note: string): boolean {
 
 const roomOf = (save: Save) => Math.max(0, Math.floor(JY_MAX - getJiYuan(save)))
 
-/** Why nothing may be sold for so much, '' = it may. A reward is cut at `JY_MAX`, but goods are paid in full. */
-export function saleGate(save: Save, price: number): string {
-  return price > roomOf(save) ? `所得将使机缘超出上限（${num(save, JY_MAX)}），请先花用一些...` : ''
+/**
+ * Why so much may not be cashed in, '' = it may. What play brings is cut at `JY_MAX`, but goods that are sold and
+ * rewards that wait to be claimed are paid in full, or kept.
+ */
+export function purseGate(save: Save, amount: number): string {
+  return amount > roomOf(save) ? `所得将使机缘超出上限（${num(save, JY_MAX)}），请先花用一些...` : ''
 }
 
 /**

@@ -6,7 +6,7 @@ import { _daoLinMin, cycleOf, getNeedXiuwei, giftCode } from './config'
 import { defaultSave, overwrite } from './data'
 import { today } from './day'
 import { pickOne } from './draws'
-import { gainJiYuan } from './economy'
+import { gainJiYuan, purseGate } from './economy'
 import { EQUIP_LETTERS } from './items'
 import { refreshSkills } from './pet'
 import { renewDaily, rollWeighted } from './random'
@@ -139,18 +139,25 @@ export function blessLeft(save?: Save | null): number {
   return BLESSINGS.filter(({ id }) => !isClaimed(save, id)).length
 }
 
-function rollJiYuan({ jiYuan = 0, jiYuanXian, jiYuanPool, jiYuanWeight }: Blessing, save: Save): number {
-  if (jiYuanXian && isXian(save)) return jiYuanXian
-  if (!jiYuanPool) return jiYuan
-  return jiYuanWeight ? jiYuanPool[rollWeighted(jiYuanWeight)] : pickOne(jiYuanPool)
+function amountsOf({ jiYuan = 0, jiYuanXian, jiYuanPool }: Blessing, save: Save): readonly number[] {
+  if (jiYuanXian && isXian(save)) return [jiYuanXian]
+  return jiYuanPool ?? [jiYuan]
+}
+
+function rollJiYuan(amounts: readonly number[], weights?: readonly number[]): number {
+  if (amounts.length === 1) return amounts[0]
+  return weights ? amounts[rollWeighted(weights)] : pickOne(amounts)
 }
 
 export function claimBlessing(save: Save, id: string): Result<{ name: string; jiYuan: number }> {
   const blessing = BLESSINGS.find(each => each.id === id)
   if (!blessing) return refuse('未找到该天道赐福礼包...')
   if (isClaimed(save, id)) return refuse('该礼包已领取，每个礼包每账户仅可领取一次')
-  const { name } = blessing
-  const jiYuan = gainJiYuan(save, rollJiYuan(blessing, save), `天道赐福·${name}`)
+  const { name, jiYuanWeight } = blessing
+  const amounts = amountsOf(blessing, save)
+  const full = purseGate(save, Math.max(...amounts))
+  if (full) return refuse(full)
+  const jiYuan = gainJiYuan(save, rollJiYuan(amounts, jiYuanWeight), `天道赐福·${name}`)
   if (!isRecord(save.blessings)) save.blessings = {}
   save.blessings[id] = { at: Date.now(), jiYuan }
   return done(`已领取「${name}」，获得机缘 ${num(save, jiYuan)}`, { name, jiYuan })

@@ -1,6 +1,6 @@
 /** 太虚灵契: the weekly trade in contracts, for fortune. The immortal world deals in larger amounts. */
 import { djjOf, xianYuOpenDjj } from './config'
-import { gainJiYuan, saleGate, spendJiYuan } from './economy'
+import { gainJiYuan, purseGate, spendJiYuan } from './economy'
 import { strictAmount } from './repair'
 import type { Save, WeekTrade } from './save'
 import { isXian, num } from './unit'
@@ -50,7 +50,7 @@ function contracts(save: Save): Trade {
     record: stateOf(save),
     terms: { buyMax: buyMax(save), ...(isXian(save) ? XIAN_PRICES : MORTAL_PRICES) },
     spend: cost => spendJiYuan(save, cost, '太虚灵契·买入'),
-    saleGate: amount => saleGate(save, amount),
+    saleGate: amount => purseGate(save, amount),
     gain: amount => gainJiYuan(save, amount, '太虚灵契·回收'),
     says: {
       unit: '张',

@@ -140,13 +140,6 @@ test('the grade of an intent counts although the intent is gone', () => {
   assert.deepEqual([save.stats.yjPz, Object.keys(save.achieves)], [[0, 0, 0, 0, 0, 1], ['yj6']])
 })
 
-test('a full purse is told what it could still take', () => {
-  const save = saveOf({ xiuWei: { acLev: 30 }, usedPoint: 30 - 1e10 })
-  check(save)
-  assert.equal(claim(save, 'realm1').msg, '领取「炼气入道」，获得30机缘')
-  assert.equal(claimAll(save).msg, '领取 2 项成就，共获得0机缘')
-})
-
 test('a reward is paid once, singly or with all others', () => {
   const save = saveOf({ achieves: { gone: { at: 1, got: false }, paid: { at: 1, got: true } } })
   assert.equal(claimAll(save).msg, '暂无可领取的成就奖励...')

@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
+import * as achieve from '../../game/core/achieve'
 import { JY_MAX } from '../../game/core/config'
 import {
   gainJiYuan,
@@ -10,8 +11,11 @@ import {
   wuDao,
   wuDaoLeft,
 } from '../../game/core/economy'
+import { claimBlessing } from '../../game/core/gift'
 import { getDyLedger } from '../../game/core/jinXing'
 import { book } from '../../game/core/ledger'
+import type { Save } from '../../game/core/save'
+import { state, trialClaim } from '../../game/core/zhutian'
 import { setDay } from '../calendar'
 import { onDraws } from '../draws'
 import { saveWith } from '../host'
@@ -49,6 +53,40 @@ test('an honest gain never passes the most that a player can own', () => {
   assert.equal(getJiYuan(forged), 2 * JY_MAX, 'left for the check of the save to find')
   gainJiYuan(forged, -2 * JY_MAX, '天道抹除')
   assert.equal(getJiYuan(forged), 0)
+})
+
+test('a reward that the purse cannot take whole waits until there is room', () => {
+  const fromTrial = { n: 1, total: 1, coef: 1, stone: 2, daolin: 2, dy: 60, frag: 2, gem: '', wiped: false }
+  const trip = (dao: number, jy: number, xy: number) => {
+    const due = '20260304'
+    return { batch: ['d0'], due, reward: { ...fromTrial, dao, jy, xy, due } }
+  }
+  const claims: [claim: (save: Save) => { ok: boolean; msg?: string }, most: number, draws: number[]][] = [
+    [save => achieve.claim(save, 'realm3'), 200, []],
+    [achieve.claimAll, 350, []],
+    [save => claimBlessing(save, 'bless1'), 1000, []],
+    [save => claimBlessing(save, 'bless2'), 9999, [0.999]],
+    [save => trialClaim(save, 1), 6000, []],
+    [save => trialClaim(save, 5), 30000, []],
+  ]
+  for (const [claim, most, draws] of claims) {
+    const save = saveWith({
+      xiuWei: { acLev: 30 },
+      zhuTian: { trial: { rows: { 1: trip(1, 6000, 0), 5: trip(5, 0, 30) } } },
+    })
+    achieve.check(save)
+    state(save)
+    save.jiaoYiJin = JY_MAX - most + 1
+    const before = JSON.stringify(save)
+    const { ok, msg } = onDraws([], () => claim(save))
+    assert.deepEqual([ok, msg], [false, '所得将使机缘超出上限（10000000000），请先花用一些...'])
+    assert.equal(JSON.stringify(save), before)
+
+    save.jiaoYiJin = JY_MAX - most
+    assert.ok(onDraws(draws, () => claim(save)).ok)
+    assert.equal(getJiYuan(save), JY_MAX)
+    assert.equal(claim(save).ok, false, 'paid once')
+  }
 })
 
 test('the daily insight pays once a day, also with the clock turned back', () => {

@@ -3,7 +3,7 @@ import { djjOf } from '../config'
 import { addStone } from '../daowen'
 import { dayDiff, today } from '../day'
 import { pickOne, tally } from '../draws'
-import { gainJiYuan } from '../economy'
+import { gainJiYuan, purseGate } from '../economy'
 import { addDaoYun } from '../jinXing'
 import { sum } from '../numbers'
 import { amountOf, recordOf } from '../repair'
@@ -105,7 +105,8 @@ function payOut(save: Save, { jy, xy, stone, daolin, dy, frag, gem }: TrialRewar
   }
 }
 
-type Claimed = { ok: true; reward: TrialReward; name: string } | Denied<'none'>
+type Claimed =
+  { ok: true; reward: TrialReward; name: string } | Denied<'none'> | Denied<'purse', { msg: string }>
 
 /** Pays and frees the realm. A batch of which nobody came home has to be claimed too. */
 export function trialClaim(save: Save, dao: number): Claimed {
@@ -113,6 +114,8 @@ export function trialClaim(save: Save, dao: number): Claimed {
   const reward = rows[dao]?.reward
   const realm = trialCfg(dao)
   if (!reward || !realm) return deny('none')
+  const msg = purseGate(save, reward.jy + reward.xy * DENOM)
+  if (msg) return deny('purse', { msg })
   payOut(save, reward, `六道试炼 · ${realm.n}`)
   tally(save, 'trialN')
   if (reward.n > 0 && reward.n === reward.total) tally(save, 'trialFull')

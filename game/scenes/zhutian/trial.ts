@@ -74,10 +74,10 @@ function trialRewardText(save: Save, { jy, xy, dy, stone, daolin, frag, gem }: T
 function doClaim(save: Save, dao: number): void {
   attempt(
     () => trialClaim(save, dao),
-    result =>
-      result.ok
-        ? [`${result.name}：${trialRewardText(save, result.reward)}`, 2600]
-        : ['该道暂无待领结算', 1800],
+    result => {
+      if (result.ok) return [`${result.name}：${trialRewardText(save, result.reward)}`, 2600]
+      return [result.reason === 'purse' ? result.msg : '该道暂无待领结算', 1800]
+    },
   )
 }
 

@@ -2,7 +2,7 @@
 // no realm or no category means any.
 import { bump } from '../../../core/achieve'
 import { _levelStr, qualityColors, qualityNames } from '../../../core/config'
-import { gainJiYuan, saleGate } from '../../../core/economy'
+import { gainJiYuan, purseGate } from '../../../core/economy'
 import { takeFromBags } from '../../../core/items'
 import { addDaoYunRaw } from '../../../core/jinXing'
 import { sum } from '../../../core/numbers'
@@ -123,7 +123,7 @@ export function batchPreview(save: Save, ...[tiers, qds, cats, bonus]: Choice): 
 export function huiShouBatch(save: Save, ...[tiers, qds, cats, bonus]: Choice): Result<BatchSum> {
   if (!qds?.length) return refuse('请先勾选要回收的品质（可多选）！')
   const rows = batchCandidates(save, tiers, qds, cats, bonus)
-  const full = saleGate(save, worthOf(rows).value)
+  const full = purseGate(save, worthOf(rows).value)
   if (full) return refuse(full)
   const items = rows.filter(row => row.cat !== YJ_CAT)
   const intents = rows.filter(row => row.cat === YJ_CAT)

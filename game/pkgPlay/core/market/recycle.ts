@@ -1,7 +1,7 @@
 // 回收: what the market would buy back, and selling one piece of it.
 import { bump } from '../../../core/achieve'
 import { daoYunDanGain, QD_SHEN, xianDanTier } from '../../../core/config'
-import { gainJiYuan, saleGate } from '../../../core/economy'
+import { gainJiYuan, purseGate } from '../../../core/economy'
 import {
   BAG_KEYS,
   type BagEntry,
@@ -98,7 +98,7 @@ export function bagList(save: Save, bonus?: BonusGiven): RecycleRow[] {
 }
 
 function forFortune(save: Save, value: number, note: string, handOver: () => void): Result<Proceeds> {
-  const full = saleGate(save, value)
+  const full = purseGate(save, value)
   if (full) return refuse(full)
   handOver()
   gainJiYuan(save, value, note)
