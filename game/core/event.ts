@@ -1,8 +1,8 @@
 // The daily login: the dao age grows once for every day on which the game is started.
 import { effDay } from './day'
-import { amountOf } from './repair'
 import type { Save } from './save'
 import { takeDailyBonus } from './xingKong'
+import { gainDaoLin } from './xiuwei'
 
 /** Years of 道龄 for one settled day. */
 export const DAO_LIN_DAILY = 16
@@ -16,6 +16,5 @@ export function settleAll(save: Save): void {
   // The very first start pays nothing.
   if (!last) return
   const { on, rate } = takeDailyBonus(save)
-  const years = on ? Math.round(DAO_LIN_DAILY * (1 + rate / 100)) : DAO_LIN_DAILY
-  save.usedTime.daoLin = amountOf(save.usedTime.daoLin) + years
+  gainDaoLin(save, on ? Math.round(DAO_LIN_DAILY * (1 + rate / 100)) : DAO_LIN_DAILY)
 }

@@ -9,6 +9,7 @@ import { NEWS } from './notice/texts'
 import { textOf } from './repair'
 import type { Save } from './save'
 import { isXian, num } from './unit'
+import { gainDaoLin } from './xiuwei'
 
 export { HISTORY } from './notice/texts'
 
@@ -87,7 +88,7 @@ export function grant(save?: Save | null): number {
   const fortune = rewardOf(save)
   save.noticeReward = VERSION
   gainJiYuan(save, fortune, BOOKED_AS)
-  save.usedTime.daoLin += REWARD_DAOLIN
+  gainDaoLin(save, REWARD_DAOLIN)
   if (rewardStone() > 0) addStone(save, QD_SHEN, rewardStone())
   return fortune
 }

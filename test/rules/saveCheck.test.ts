@@ -2,6 +2,7 @@ import assert from 'node:assert/strict'
 import { test } from 'node:test'
 import { defaultSave } from '../../game/core/data'
 import { gainJiYuan, getJiYuan, getLedger } from '../../game/core/economy'
+import { settleAll } from '../../game/core/event'
 import { range } from '../../game/core/numbers'
 import type { Save } from '../../game/core/save'
 import {
@@ -14,6 +15,9 @@ import {
   transcendBad,
   warningOf,
 } from '../../game/core/saveCheck'
+import { roll } from '../../game/core/xingKong'
+import { cultivate } from '../../game/core/xiuwei'
+import { trialClaim } from '../../game/core/zhutian'
 import { climbed } from '../climbed'
 import { saveOf } from '../fixtures'
 
@@ -66,6 +70,39 @@ test('an honest player is never warned: not at the top, not after a disciple’s
     assert.equal(warningOf(check(save)), '')
   }
   assert.equal(getJiYuan(rich), 1e10)
+})
+
+test('the years of a long life end where the check would wipe them', () => {
+  const trip = {
+    dao: 1,
+    n: 1,
+    total: 1,
+    coef: 1,
+    jy: 0,
+    stone: 0,
+    daolin: 13,
+    xy: 0,
+    dy: 0,
+    frag: 0,
+    gem: '',
+  }
+  const gains: [name: string, gain: (save: Save) => unknown][] = [
+    ['a meditation', cultivate],
+    ['a new day', settleAll],
+    ['a round of the sky', roll],
+    ['a trial', save => trialClaim(save, 1)],
+  ]
+  for (const [name, gain] of gains) {
+    const save = at(50, {
+      usedTime: { daoLin: 1e6 - 1 },
+      realtime: { lastDaily: '20260101' },
+      xingKong: { pos: 28 },
+      zhuTian: { trial: { rows: { 1: { batch: ['d1'], due: '20260101', reward: trip } } } },
+    })
+    gain(save)
+    assert.equal(save.usedTime.daoLin, 1e6, name)
+    assert.equal(warningOf(check(save)), '', name)
+  }
 })
 
 test('karma is held against what the traced cycles could earn', () => {

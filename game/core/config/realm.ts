@@ -34,6 +34,9 @@ const _level = [...REALMS.map(realm => realm.level), 300000000]
 export const _xbJy = REALMS.map(realm => realm.jiYuan)
 export const _daoLinMin = REALMS.map(realm => realm.daoLin)
 
+/** The most years of dao age: gains end here, and a save that holds more has been tampered with. */
+export const DAO_MAX = 1_000_000
+
 const LAST = REALMS.length - 1
 
 /** The layers of a major realm. */

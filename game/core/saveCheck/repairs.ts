@@ -1,6 +1,7 @@
 // Values that no play can yield. Each repair clears its own area and nothing else, and never makes up a value.
 // The records are judged as they are stored, before their features' normalisers could smooth them over.
 import {
+  DAO_MAX,
   JY_MAX,
   meritPtsCapOfCycle,
   quanbing,
@@ -17,8 +18,6 @@ import { isRecord, listOf, recordOf, wholeFrom } from '../repair'
 import type { Save } from '../save'
 import { TRIAL_CAP, TRIAL_DAO, TRIAL_PER_DAO, TRIAL_TKT } from '../zhutian'
 
-/** The highest dao age, in years. */
-const DAO_MAX = 1_000_000
 /** Tickets may be hoarded up to what this many trips can bring at best. */
 const TICKET_TRIPS = 1000
 

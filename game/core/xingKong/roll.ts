@@ -6,11 +6,11 @@ import { gainJiYuan } from '../economy'
 import { light } from '../jinXing'
 import { CELLS, HOST_NAME, nameOf, QUADRANTS, quadOf } from '../mansions'
 import { range } from '../numbers'
-import { amountOf } from '../repair'
 import { type Done, done, type Result, refuse } from '../result'
 import type { Save } from '../save'
 import { starStepAdd } from '../tianShi'
 import { isXian, num } from '../unit'
+import { gainDaoLin } from '../xiuwei'
 import { XIAN_ALT_RATE, XIAN_HOST, xianNameOf, ZHOUS, zhouOf } from './continents'
 import { type SkyEvent, settleEvent } from './events'
 import { effRateAt, type LandingReward, rollReward } from './landing'
@@ -66,9 +66,8 @@ const NO_LAP: Lap = { lap: false, lapDaoLin: 0, lapJiYuan: 0 }
 
 /** Pays a finished lap, and frees every shrine for its next level. */
 function finishLap(save: Save, onStart: boolean): Lap {
-  const lapDaoLin = onStart ? HOST_DAO_LIN : rollInt(LAP_MIN, LAP_MAX)
+  const lapDaoLin = gainDaoLin(save, onStart ? HOST_DAO_LIN : rollInt(LAP_MIN, LAP_MAX))
   const lapJiYuan = gainJiYuan(save, onStart ? HOST_JIYUAN : LAP_JIYUAN, '域外星空·绕星')
-  save.usedTime.daoLin = amountOf(save.usedTime.daoLin) + lapDaoLin
   state(save).built.fill(false)
   return { lap: true, lapDaoLin, lapJiYuan }
 }

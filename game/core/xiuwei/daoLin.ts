@@ -1,7 +1,8 @@
-// 道龄: the dao age that a mortal needs for the next major realm, and the two ways of lowering it: the realm's
+// 道龄: the dao age, what a mortal needs of it for the next major realm, and the two ways of lowering that: the realm's
 // breakthrough pill and 厚积薄发, paying several times the cultivation.
 import {
   _daoLinMin,
+  DAO_MAX,
   djjOf,
   QUAN,
   quanDaoLinMul,
@@ -11,6 +12,8 @@ import {
   xianDanTier,
 } from '../config'
 import { countInBag, getGoods } from '../items'
+import { clamp } from '../numbers'
+import { amountOf } from '../repair'
 import type { ItemCode, Save } from '../save'
 import { num } from '../unit'
 import { atPerfection, needOf } from './levels'
@@ -35,6 +38,14 @@ interface PillOffer {
 
 const breakPillOf = (djj: number): ItemCode => `B${djj}B2`
 const halved = (years: number, withPill = true) => (withPill ? Math.ceil(years / 2) : years)
+
+/** Answers the years credited, which end where the dao age reaches `DAO_MAX`. */
+export function gainDaoLin(save: Save, years: number): number {
+  const age = amountOf(save.usedTime.daoLin)
+  const credited = clamp(DAO_MAX - age, 0, years)
+  save.usedTime.daoLin = age + credited
+  return credited
+}
 
 function atMortalPerfection(save: Save): boolean {
   return atPerfection(save.xiuWei.acLev) && djjOf(save) < xianDanTier

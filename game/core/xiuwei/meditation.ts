@@ -22,6 +22,7 @@ import type { DayCount, Save } from '../save'
 import { num } from '../unit'
 import * as xingKong from '../xingKong'
 import * as zhenYi from '../zhenYi'
+import { gainDaoLin } from './daoLin'
 import { atPerfection, isDaoZu } from './levels'
 
 export const CULTIVATE_DAILY = 1
@@ -97,10 +98,10 @@ export function cultivate(save: Save): Result<Meditation> {
   const roots = lingGenOverBonus(save)
   const pooled = Math.round(base * (1 + (gathering + sky.rate + roots) / 100))
   const gain = Math.round(pooled * (1 + zhenYi.cultMul(save)))
-  const daoLin = Math.round(DAO_LIN_PER_CULTIVATE * (1 + (sky.rate + roots) / 100))
+  const years = Math.round(DAO_LIN_PER_CULTIVATE * (1 + (sky.rate + roots) / 100))
 
   const { daoYun, text } = credit(save, gain)
-  save.usedTime.daoLin += daoLin
+  const daoLin = gainDaoLin(save, years)
   countMeditation(save)
   if (sky.on) xingKong.consumeBonus(save)
   const { lines, ...found } = afterAction(save, 'cult')

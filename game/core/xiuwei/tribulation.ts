@@ -19,6 +19,7 @@ import { num } from '../unit'
 import * as xingKong from '../xingKong'
 import * as zongMen from '../zongMen'
 import { _duJieL, type Bout, duJieNeed, fightAvatar, jieKangTotal, xianJieNeed } from './avatar'
+import { gainDaoLin } from './daoLin'
 import { collectionGate } from './gates'
 import { ASCENSION, advance, FIRST_TRIBULATION, isImmortalLevel, isTribulation, type Stake } from './levels'
 import { settleDaoZuXiuwei } from './meditation'
@@ -113,7 +114,7 @@ function ascend(save: Save, stake: Stake): string {
   openImmortalSky(save)
   zongMen.enterXian(save)
   gainJiYuan(save, xianJieRewardJiYuan, '飞升真仙境')
-  save.usedTime.daoLin += xianJieRewardDaoLin
+  gainDaoLin(save, xianJieRewardDaoLin)
   const paid = lingqi.settleXian(save)
 
   const gifts = `（机缘 +${num(save, xianJieRewardJiYuan)}、道龄 +${xianJieRewardDaoLin}）`

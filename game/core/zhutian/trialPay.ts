@@ -6,12 +6,11 @@ import { pickOne, tally } from '../draws'
 import { gainJiYuan, purseGate } from '../economy'
 import { addDaoYun } from '../jinXing'
 import { sum } from '../numbers'
-import { amountOf, recordOf } from '../repair'
 import type { Disciple, ItemCode, Save, TrialReward, TrialRow } from '../save'
 import { DENOM } from '../unit'
 import { addFrag } from '../xianYu'
 import { addGem } from '../xianZhen'
-import { refreshZhanLi } from '../xiuwei'
+import { gainDaoLin, refreshZhanLi } from '../xiuwei'
 import { type Denied, deny } from './answer'
 import { djjOfDisc, IMMORTAL_DJJ, realmsAboveImmortal, TI } from './disciple'
 import { TRIAL_DAO, type TrialRealm, trialCfg, trialCoef } from './sixRealms'
@@ -87,16 +86,11 @@ export function trialSettle(save: Save, s: State = state(save)): boolean {
   return settled
 }
 
-function addDaoLin(save: Save, years: number): void {
-  const time = recordOf(save.usedTime)
-  save.usedTime = Object.assign(time, { daoLin: amountOf(time.daoLin) + years, ganWu: amountOf(time.ganWu) })
-}
-
 function payOut(save: Save, { jy, xy, stone, daolin, dy, frag, gem }: TrialReward, note: string): void {
   if (jy > 0) gainJiYuan(save, jy, note)
   if (xy > 0) gainJiYuan(save, xy * DENOM, note)
   if (stone > 0) addStone(save, STONE_QD, stone)
-  if (daolin > 0) addDaoLin(save, daolin)
+  if (daolin > 0) gainDaoLin(save, daolin)
   if (dy > 0) addDaoYun(save, dy, note)
   if (frag > 0) addFrag(save, frag)
   if (gem) {
