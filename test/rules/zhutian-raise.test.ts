@@ -102,6 +102,7 @@ test('one click raises everything or nothing', () => {
 test('no cultivation is sold to whom it can never serve', () => {
   const cases: [Partial<Disciple>, sold: boolean][] = [
     [{ gen: 4, acLev: 129 }, false],
+    [{ gen: 3, acLev: 129 }, false], // the stable zone ends below for every aptitude
     [{ gen: 4, acLev: 128 }, true], // a layer to climb
     [{ gen: 4, acLev: 119 }, true], // the stable zone, where the day goes on from it
     [{ gen: 3, acLev: 119 }, true], // a rise in aptitude would widen the stable zone

@@ -46,9 +46,9 @@ export function isStable(d: Disciple): boolean {
   return djjOfDisc(d) <= byGen(STABLE_TOP, d.gen)
 }
 
-/** Cultivation is lost on it for good: none counts beyond the stable zone, which only a rise in aptitude could widen. */
+/** Cultivation is lost on it for good: none counts beyond the stable zone, however far a rise in aptitude widens it. */
 export function isSated(d: Disciple): boolean {
-  return d.gen >= QD_MAX && !isStable(d) && !hasLayersLeft(d)
+  return djjOfDisc(d) > byGen(STABLE_TOP, QD_MAX) && !hasLayersLeft(d)
 }
 
 export function sealOf(d: Disciple): number {
