@@ -213,6 +213,7 @@ test('a batch stops at the first disciple who cannot be paid for', () => {
   const game = teach([{}, { ti: 2, acLev: 110, gen: 4 }, {}], { usedPoint: rich - 400_000 })
   const taps = ['弟子仙录', '批量培养 · 3 人（约 仙缘 648）', '全部培养']
   told(game, taps, '已培养 1 人 · 6 项（仙缘 −162）', '仙缘不足，弟子1 及之后未培养')
+  told(game, ['批量培养 · 2 人', '全部培养'], '仙缘不足，弟子1 及之后未培养')
   game.sees('批量培养 · 2 人')
 })
 
