@@ -16,7 +16,7 @@ function inSky(acLev: number, xingKong: Part<XingKong> = {}, more: Part<Save> = 
 test('a day on the ring: the roll leaves a bonus, and the meditation spends it', () => {
   const game = inSky(50)
   game.sees('当前位于起点', '蓝星不可建设道场', '打坐加成 50%', '青龙 未建')
-  game.seesNot('待用加成')
+  game.sees('尚无待用加成（掷骰后获得）')
   game.tap('掷骰环游（今日剩余 1/1）')
   const { pos, pending } = game.saved().xingKong
   assert.equal(pending, 25 + 25 * pos)
@@ -28,7 +28,7 @@ test('a day on the ring: the roll leaves a bonus, and the meditation spends it',
 
   game.tap('打坐 1/1') // no message lies in the way
   game.told(`星空道韵加成 ${pending}%`)
-  game.seesNot('待用加成')
+  game.sees('尚无待用加成')
   assert.equal(game.saved().xingKong.pending, 0)
   game.play('打坐 0/1', '今日打坐已达 1 次上限')
   assert.ok(game.writes(() => game.tap('今日已掷骰 · 明日再来')))

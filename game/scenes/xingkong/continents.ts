@@ -34,7 +34,7 @@ import {
   text,
 } from '../../screen'
 import { THEME } from '../../ui/colors'
-import { rateSpan } from './rules'
+import { rateSpan, waitingBonus } from './rules'
 
 const ROWS = Math.ceil(CELLS / 2)
 const CAPSULE = { h: 38, radius: 19 }
@@ -56,9 +56,7 @@ function head(sky: ImmortalSky): Block {
       color: INK.gold,
       align: 'center',
     }),
-    sky.pendingOn
-      ? note(`待用加成 ${sky.pending}%（下次打坐结算）`, { color: INK.good, align: 'center' })
-      : note('尚无待用加成（掷骰后获得）', { align: 'center' }),
+    note(waitingBonus(sky), { align: 'center' }),
   ]
   return stack(lines, 0)
 }

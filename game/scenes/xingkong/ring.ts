@@ -17,6 +17,7 @@ import {
 } from '../../screen'
 import { THEME } from '../../ui/colors'
 import { angleOf, FAR_STARS, figureAt, type Point, polar, R, SIDE, TURN } from './chart'
+import { waitingBonus } from './rules'
 
 type Ctx = CanvasRenderingContext2D
 
@@ -166,7 +167,7 @@ function whereabouts(sky: MortalSky): Block {
     text(sky.name, { size: 96, bold: true, color: colorOf(sky.pos), leading: 1.2, align }),
     text(`打坐加成 ${sky.rate}%`, { size: SIZE.title, bold: true, color: INK.gold, align }),
     note(shrineLine(sky), { align }),
-    sky.pendingOn && text(`待用加成 ${sky.pending}%（下次打坐结算）`, { size: 21, color: INK.good, align }),
+    note(waitingBonus(sky), { size: 21, align }),
   ]
   return stack(words, GAP.tight / 2)
 }
@@ -174,7 +175,6 @@ function whereabouts(sky: MortalSky): Block {
 export function ring(sky: MortalSky): Block {
   const others = range(CELLS).filter(pos => pos !== sky.pos)
   const figures = [figuresOf(others, STARLIGHT, 0.4, 1.8), figuresOf([sky.pos], THEME.goldLight, 1, 2.8)]
-  // The words keep their place when the line of a waiting bonus comes and goes.
   const words = placed(SIDE, [{ block: whereabouts(sky), y: SIDE / 2 - 144 }])
   return dressed(words, (pen, x, y, w, h) => {
     const { ctx } = pen

@@ -1,12 +1,19 @@
-// The rules of either board, as they stand at the foot of the page.
+// What both boards say: the bonus that waits, and the rules as they stand at the foot of the page.
 import { DAO_LIN_DAILY } from '../../core/event'
 import type { Save } from '../../core/save'
 import { num } from '../../core/unit'
-import { type ImmortalSky, LAP_JIYUAN, LAP_MAX, LAP_MIN, RATE_STEPS } from '../../core/xingKong'
+import { type ImmortalSky, LAP_JIYUAN, LAP_MAX, LAP_MIN, RATE_STEPS, type SkyInfo } from '../../core/xingKong'
+import { INK, ink, type Span } from '../../screen'
 
 /** From the lowest bonus of a continent to its highest. */
 export function rateSpan({ rateSteps }: ImmortalSky): string {
   return `${rateSteps[0]}~${rateSteps[rateSteps.length - 1]}%`
+}
+
+export function waitingBonus({ pendingOn, pending }: SkyInfo): Span {
+  return pendingOn
+    ? ink(`待用加成 ${pending}%（下次打坐结算）`, INK.good)
+    : ink('尚无待用加成（掷骰后获得）', INK.weak)
 }
 
 export function mortalRules(save: Save): string[] {
