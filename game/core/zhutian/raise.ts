@@ -54,13 +54,20 @@ function availActs(d: Disciple): readonly RaiseAct[] {
   return isPeak(d) ? PEAK_ACTS : RAISE_ACTIONS
 }
 
-type RaiseBar = 'disc' | 'trial' | 'reg' | 'act' | 'peak' | 'day' | 'cap'
+type DiscBar = 'disc' | 'trial' | 'reg'
+type RaiseBar = DiscBar | 'act' | 'peak' | 'day' | 'cap'
+
+/** Why a disciple cannot be raised at all, '' = it can. */
+function barOf(save: Save, d: Disciple): DiscBar | '' {
+  if (!isActive(d)) return 'disc'
+  if (d.trial) return 'trial'
+  return d.reg && !regRaiseOn(save) ? 'reg' : ''
+}
 
 /** What speaks against a raise, the price aside; '' = nothing. */
 function raiseWhy(save: Save, d: Disciple, act: RaiseAct): RaiseBar | '' {
-  if (!isActive(d)) return 'disc'
-  if (d.trial) return 'trial'
-  if (d.reg && !regRaiseOn(save)) return 'reg'
+  const barred = barOf(save, d)
+  if (barred) return barred
   if (!RAISE_ACTIONS.includes(act)) return 'act'
   if (!availActs(d).includes(act)) return 'peak'
   if (actsToday(d)[act]) return 'day'
@@ -93,10 +100,11 @@ interface RaisePlan {
   totalJy: number
 }
 
-/** All that can still be raised in a disciple today. */
+/** All that can still be raised in a disciple today. The whole roster is asked at every refresh, so the day is read once. */
 export function autoRaisePlan(save: Save, d?: Disciple | null): RaisePlan {
-  if (!d) return { acts: [], total: 0, totalJy: 0 }
-  const acts = RAISE_ACTIONS.filter(act => !raiseWhy(save, d, act))
+  if (!d || barOf(save, d)) return { acts: [], total: 0, totalJy: 0 }
+  const done = actsToday(d)
+  const acts = availActs(d).filter(act => !done[act] && !ACTS[act].capReached(d))
   const totalJy = sum(acts.map(act => payCost(save, d, act)))
   return { acts, total: shown(save, totalJy), totalJy }
 }
@@ -134,8 +142,10 @@ export function autoRaise(save: Save, id: string): AutoRaised {
 }
 
 /** In the order of recruitment. */
-function dueToday(save: Save): Disciple[] {
-  return list(save).filter(d => autoRaisePlan(save, d).acts.length > 0)
+function dueToday(save: Save): { d: Disciple; plan: RaisePlan }[] {
+  return list(save)
+    .map(d => ({ d, plan: autoRaisePlan(save, d) }))
+    .filter(({ plan }) => plan.acts.length > 0)
 }
 
 export interface BatchPlan {
@@ -149,8 +159,8 @@ export interface BatchPlan {
 
 export function autoRaiseAllPlan(save: Save): BatchPlan {
   const due = dueToday(save)
-  const totalJy = sum(due.map(d => autoRaisePlan(save, d).totalJy))
-  const [ids, names] = [due.map(d => d.id), due.map(d => d.name)]
+  const totalJy = sum(due.map(({ plan }) => plan.totalJy))
+  const [ids, names] = [due.map(({ d }) => d.id), due.map(({ d }) => d.name)]
   return { ids, names, n: due.length, total: shown(save, totalJy), totalJy }
 }
 
@@ -170,7 +180,7 @@ interface BatchRaised {
 export function autoRaiseAll(save: Save): BatchRaised {
   const due = dueToday(save)
   const run = { count: 0, acts: 0, spent: 0, total: due.length, stopped: '' }
-  for (const d of due) {
+  for (const { d } of due) {
     const raised = raiseWhole(save, d)
     if (!raised.ok) {
       run.stopped = d.name
