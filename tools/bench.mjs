@@ -14,7 +14,10 @@ const load = await compileForBrowser(`${DIST}/bench`)
 const { openGame, closeBrowser } = load('test/browser')
 const { lifeSave } = load('test/life/saves')
 
-/** `changes` replace fields of the save, or are told from it; `fortune` is added to its balance, the rest is for `openGame`. */
+/**
+ * `changes` replace fields of the save, or are a function that makes them from it; `fortune` is added to its balance, the
+ * rest is for `openGame`.
+ */
 async function open({ changes, fortune = 0, ...rest } = {}) {
   const save = lifeSave('圆满')
   Object.assign(save, typeof changes === 'function' ? changes(save) : changes)

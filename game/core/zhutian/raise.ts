@@ -100,7 +100,7 @@ interface RaisePlan {
   totalJy: number
 }
 
-/** All that can still be raised in a disciple today. The whole roster is asked at every refresh, so the day is read once. */
+/** All that can still be raised in a disciple today. Every refresh asks this of the whole roster. */
 export function autoRaisePlan(save: Save, d?: Disciple | null): RaisePlan {
   if (!d || barOf(save, d)) return { acts: [], total: 0, totalJy: 0 }
   const done = actsToday(d)
