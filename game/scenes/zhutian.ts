@@ -1,7 +1,7 @@
 // 诸天传道: the disciples. Four tabs under one account of what teaching has earned.
 import { pctRate } from '../core/probnote'
 import type { Save } from '../core/save'
-import { FALL_DESC, IMMORTALS_MAX, type Info, info, regRaiseOn, settle } from '../core/zhutian'
+import { FALL_DESC, IMMORTALS_MAX, type Info, info, NEWCOMER_DAYS, regRaiseOn, settle } from '../core/zhutian'
 import { YIN_XIAN_TAI_COUNT_PER, YIN_XIAN_TAI_UP_PER } from '../core/zongMen'
 import {
   type Block,
@@ -42,7 +42,7 @@ function rulesOf(save: Save): string[] {
     '培养耗机缘（灌输修为 / 赠送宝物 / 提升灵根 · 道体 · 意境 / 护道符），每项每名弟子每日一次。',
     `弟子分「亲传 / 记名」：收录一律为记名（上限与亲传相同、${limits}），${change}；每名弟子每日可在两身份间变换一次。`,
     '在门与成仙名单弟子生「教化功德」（独立成路、上限随周目提升，三向）与成仙助力；名单弟子不占名额、可任职三十三天并继续培养。' +
-      `名单留 ${IMMORTALS_MAX} 人，满后由人数最多的境界中最弱者离去，改过名的留到最后。`,
+      `名单留 ${IMMORTALS_MAX} 人，满后由人数最多的境界中最弱者离去，成仙未满 ${NEWCOMER_DAYS} 日的在后，改过名的留到最后。`,
     '停驻弟子会闭关蓄势，玩家破境后一次性化为修为；成仙名单弟子无体质者可耗道韵觉醒一枚体质（一次性、不可替换）。',
   ]
 }

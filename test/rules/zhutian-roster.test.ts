@@ -269,12 +269,13 @@ test('a disciple is sent away from the sect only, and immortals are never struck
   )
 })
 
-test('the roster lets go of whoever has been gone longest, and of the least immortals of the fullest realm, but of nobody whom the player needs or has named', () => {
+test('the roster lets go of whoever has been gone longest, and of the least immortals of the fullest realm, but of nobody who is needed, named or new', () => {
   const gone = range(130).map(i => ({ ti: [1, 3, 4][i % 3], d: dayAdd('20260201', -i) }))
   const crowd = range(170).map(i => ({ ti: 2, gen: 4, acLev: 130, lg: 50 + i }))
   const crew = range(40).map(() => ({ ti: 2, gen: 4, acLev: 110 }))
-  const named = { ti: 2, gen: 4, acLev: 130, lg: 0, rn: '20260201' }
-  const save = master(14, [{}, ...gone, ...crowd, ...crew, named])
+  const weakest = { ti: 2, gen: 4, acLev: 130, lg: 0 }
+  const [named, newcomer] = [{ rn: '20251001' }, { d: '20260215' }].map(why => ({ ...weakest, ...why }))
+  const save = master(14, [{}, ...gone, ...crowd, ...crew, named, newcomer])
   // Two of either kind hold a post or belong to a batch, one of which is yet to be claimed.
   const rowOf = (id: string, reward: object | null) => ({ batch: [id], due: '20260303', reward })
   const posts = ['d130', 'd131'].map(id => ({ i: 0, id }))
@@ -294,7 +295,7 @@ test('the roster lets go of whoever has been gone longest, and of the least immo
   const before = reckon()
 
   zt.thinRoster(save)
-  const staying = [...range(51), 129, 130, 131, 132, ...range(200, 142)]
+  const staying = [...range(51), 129, 130, 131, 132, ...range(200, 143)]
   assert.deepEqual(
     zt.list(save).map(({ id }) => id),
     staying.map(i => `d${i}`),

@@ -1,5 +1,6 @@
 // Nobody leaves the roster by himself, and in a year of daily recruits the record would outgrow what a host keeps under
 // one key. So every new day takes out those who have no part in anything any more.
+import { dayAdd, today } from '../day'
 import type { Disciple, Save } from '../save'
 import * as xiaoShiJie from '../xiaoShiJie'
 import { zlOf } from './attributes'
@@ -10,16 +11,19 @@ import { state } from './state'
 export const GONE_MAX = 50
 /** Merit and aid reach their caps with far fewer. */
 export const IMMORTALS_MAX = 200
+/** Whoever has only just ascended is the weakest of his realm; so long he may be raised further, or be named. */
+export const NEWCOMER_DAYS = 30
 
 function byLeaving(gone: Disciple[]): Disciple[] {
   return gone.sort((a, b) => Number(a.d) - Number(b.d))
 }
 
 /**
- * Those whom the player has named stand first, and the others by their place among the strongest of their realm. So the
- * last is always the weakest of the realm that holds most.
+ * Those whom the player has named stand first, then the newcomers; among equals whoever has the fewest stronger ones in
+ * his realm. So the last is the weakest of the realm that holds most.
  */
 function byWorth(save: Save, immortals: Disciple[]): Disciple[] {
+  const newSince = dayAdd(today(), -NEWCOMER_DAYS)
   const inRealm = new Map<number, number>()
   const placeOf = (d: Disciple) => {
     const place = inRealm.get(djjOfDisc(d)) ?? 0
@@ -27,10 +31,10 @@ function byWorth(save: Save, immortals: Disciple[]): Disciple[] {
     return place
   }
   return immortals
-    .map(d => ({ d, named: Number(d.rn !== ''), power: zlOf(save, d) }))
-    .sort((a, b) => b.named - a.named || b.power - a.power)
+    .map(d => ({ d, claim: d.rn ? 2 : Number(d.d > newSince), power: zlOf(save, d) }))
+    .sort((a, b) => b.claim - a.claim || b.power - a.power)
     .map(each => ({ ...each, place: placeOf(each.d) }))
-    .sort((a, b) => b.named - a.named || a.place - b.place || b.power - a.power)
+    .sort((a, b) => b.claim - a.claim || a.place - b.place || b.power - a.power)
     .map(({ d }) => d)
 }
 

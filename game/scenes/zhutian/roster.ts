@@ -148,7 +148,7 @@ function cardButton(save: Save, d: DiscView): Blocks {
   return button(label, null, { ...small, ...REGISTERED })
 }
 
-/** Then its card has a line more. */
+/** Then its card has a line more. Besides, only the departed have none of the buttons. */
 const isSecluded = ({ state, seal }: Pick<DiscView, 'state' | 'seal'>) => state === 'hold' && seal > 0
 
 function discCard(save: Save, d: DiscView): Block {
@@ -206,7 +206,7 @@ export function rosterTab(save: Save, info: Info): Blocks {
     listed.length === 0 && empty(`暂无「${filter.label}」弟子。`),
     evenRows(listed, d => discCard(save, info.cardOf(d)), {
       gap: GAP.apart,
-      kindOf: d => isSecluded({ state: discState(save, d), seal: sealOf(d) }),
+      kindOf: d => `${d.ti} ${isSecluded({ state: discState(save, d), seal: sealOf(d) })}`,
     }),
   ]
 }
