@@ -240,15 +240,14 @@ test('a lock keeps a code out of every sale, for up to 200 codes', () => {
   assert.ok(market.toggleLock(save, 'B0A0').ok)
 })
 
-test('an intent keeps its lock however it grows, and so does whatever else has its old code', () => {
+test('an intent keeps its lock however it grows, and so does whatever else has its old code or may yet have it', () => {
   type Case = [way: string, stock: string, locked: ItemCode, grow: (save: Save) => unknown, after: string]
   const cases: Case[] = [
-    ['fed by hand', 'A0A0,1;A2A0,1', 'A0A0', save => yijing.jinJi(save, 0, 'A2A0'), 'A0A4'],
-    ['fed past a locked one', 'A0A0,1;A0A4,1;A2A0,1', 'A0A4', save => yijing.autoFeed(save, [0, 2]), 'A0A10'],
+    ['fed by hand', 'A0A40,1;A2A0,1', 'A0A40', save => yijing.jinJi(save, 0, 'A2A0'), 'A0A44'],
+    ['fed when new', 'A0A0,1;A2A0,1', 'A0A0', save => yijing.jinJi(save, 0, 'A2A0'), 'A0A4 A0A0'],
+    ['fed past a lock', 'A0A0,1;A0B0,1;A2A0,1', 'A0A1', save => yijing.autoFeed(save, [0, 2]), 'A0A1'],
     ['only previewed', 'A0A0,1;A2A0,1', 'A0A0', save => yijing.previewAutoFeed(save, [2]), 'A0A0'],
-    ['beside a pill', 'B0A0,1;B2A0,1', 'B0A0', save => yijing.jinJi(save, 0, 'B2A0'), 'B0A4 B0A0'],
-    ['beside a worn sword', 'A3A0,1;A2A0,1', 'A3A0', save => yijing.jinJi(save, 0, 'A2A0'), 'A3A4 A3A0'],
-    ['one of two', 'D5A0,2', 'D5A0', save => yijing.yunYang(save, 'D5A0', 1, 0), 'D5A50 D5A0'],
+    ['one of two', 'D5A50,2', 'D5A50', save => yijing.yunYang(save, 'D5A50', 1, 0), 'D5A100 D5A50'],
     [
       'tempered',
       'D4C992,1',
@@ -256,11 +255,10 @@ test('an intent keeps its lock however it grows, and so does whatever else has i
       save => onDraws([0], () => yijing.lianShen(save, 'D4C992', 0)),
       'A5A0',
     ],
-    ['raised by an update', 'E4A0,1', 'E4A0', yijing.upgradeXianJie, 'E4A992'],
+    ['raised by an update', 'E4A0,1', 'E4A0', yijing.upgradeXianJie, 'E4A992 E4A0'],
   ]
   for (const [way, yiJing, locked, grow, after] of cases) {
-    const save = player(10, { daoYun: 1000, danYaoBag: 'B0A0,1', yiJing, marketLock: [locked] })
-    save.usingEquip[0] = 'A3A0'
+    const save = player(10, { daoYun: 1000, yiJing, marketLock: [locked] })
     yijing.equip(save, 0, yiJing.split(',')[0])
     grow(save)
     assert.equal(market.lockList(save).join(' '), after, way)

@@ -59,17 +59,20 @@ export interface FeedOption {
 interface Holdings {
   entries: BagEntry[]
   slots: IntentCode[]
-  renamed: [from: IntentCode, to: IntentCode][]
 }
 
 function holdingsOf(save: Save): Holdings {
-  return { entries: parseBag(save.yiJing), slots: state(save).slots, renamed: [] }
+  return { entries: parseBag(save.yiJing), slots: state(save).slots }
 }
 
-function writeBack(save: Save, { entries, slots, renamed }: Holdings): void {
+function writeBack(save: Save, { entries, slots }: Holdings): void {
+  const before = state(save)
   save.yiJing = bagToStr(entries)
-  saveState(save, { ...state(save), slots })
-  moveLocks(save, renamed)
+  saveState(save, { ...before, slots })
+  moveLocks(
+    save,
+    slots.map((code, dex) => [before.slots[dex], code]),
+  )
 }
 
 /** Why the stock can't spare the material; '' when it can. */
@@ -106,7 +109,6 @@ function feed(holdings: Holdings, dex: number, matCode?: IntentCode): Result<Fed
   take(entries, material.code, 1)
   rename(entries, target.code, grown.code)
   slots[dex] = grown.code
-  holdings.renamed.push([target.code, grown.code])
   return done(fedText(target, grown, material.zhi), { info: grown, levelUp: grown.level > target.level })
 }
 

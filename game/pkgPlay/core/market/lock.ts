@@ -1,5 +1,5 @@
 // The lock against recycling. It belongs to a code, not to a piece: it covers every piece, also those yet to come.
-import { countInBag, parseBag, wornOf } from '../../../core/items'
+import { parseBag, qdOf, qdRank } from '../../../core/items'
 import { listOf, textOf } from '../../../core/repair'
 import { done, type Result, refuse } from '../../../core/result'
 import type { ItemCode, Save } from '../../../core/save'
@@ -27,20 +27,23 @@ export function toggleLock(save: Save, code: ItemCode): Result & { locked: boole
   return done('已锁定：不参与回收与批量回收（仍可装备 / 使用）', { locked: true })
 }
 
-/** Items and intents whose codes read the same share one lock. */
-function isHeld(save: Save, code: ItemCode): boolean {
-  const inStock = parseBag(save.yiJing).some(intent => intent.code === code)
-  return inStock || wornOf(save).includes(code) || countInBag(save, code) > 0
-}
+/** Whether a new piece may come with that code: it ends in a quality, and a grown intent's in higher numbers. */
+const mayCome = (code: ItemCode) => qdRank(qdOf(code)) > 0
 
 /**
- * Takes the locks along with intents that have changed their codes, in that order. What else has an old code stays
+ * Takes the locks along with intents that have changed their codes. An old code that others have, or may yet have, stays
  * locked too, as far as the list has room.
  */
 export function moveLocks(save: Save, changes: readonly (readonly [from: ItemCode, to: ItemCode])[]): void {
-  const before = lockList(save)
-  const after = new Set(before)
-  for (const [from, to] of changes) if (after.delete(from)) after.add(to)
-  const left = before.filter(code => !after.has(code) && isHeld(save, code))
-  save.marketLock = [...after, ...left].slice(0, LOCK_MAX)
+  const locks = lockList(save)
+  const moved = changes.filter(([from, to]) => from !== to && locks.includes(from))
+  if (moved.length === 0) return
+  const old = moved.map(([from]) => from)
+  const stock = parseBag(save.yiJing).map(({ code }) => code)
+  save.marketLock = [
+    ...locks.filter(code => !old.includes(code)),
+    ...moved.map(([, to]) => to),
+    ...old.filter(code => mayCome(code) || stock.includes(code)),
+  ]
+  lockList(save)
 }
