@@ -125,6 +125,8 @@ test('each filter lists its own disciples and says how they stand', () => {
     )
     assert.equal(game.shows('批量培养 · 2 人'), batch)
     game.sees(...texts)
+    // Each card is as high as its own lines need.
+    if (game.shows('删除记录')) assert.ok(game.find('删除记录').bottom < game.find(/^弟子自炼气期/).top)
   }
   told(game, ['删除记录', '删除'], '已删除该弟子记录')
   game.sees('暂无「夭折」弟子。')
