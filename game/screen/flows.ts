@@ -3,6 +3,7 @@ import type { Save } from '../core/save'
 import { check, PEN_MSG, penLocked } from '../core/secCheck'
 import * as confirm from '../overlay/confirm'
 import { guard } from '../ui/guard'
+import { opened, tappedHost } from '../ui/loop'
 import { get } from '../ui/runtime'
 import { type ActOptions, type Answer, act, redraw, store, tell } from './act'
 import { type Item, itemRow } from './cards'
@@ -62,9 +63,21 @@ export function pickFrom<T>({ title, subtitle, items, row, onPick, empty, ms }: 
   openSheet(() => ({ title, subtitle, body, buttons, closesOn: 'any', lapses: true }))
 }
 
+type HostDialog = Omit<ModalOptions, keyof HostCallbacks>
+
+/** The host's own dialog, over everything: the only one with a text to type or to copy. */
+export function askHost(dialog: HostDialog, onAnswer: (answer: ModalResult) => void = () => {}): void {
+  const success = guard((answer: ModalResult) => {
+    tappedHost()
+    onAnswer(answer)
+  })
+  opened()
+  wx.showModal?.({ ...dialog, success })
+}
+
 export interface Naming<R> extends ActOptions<R> {
   /** What the host's dialog shows. */
-  dialog: Omit<ModalOptions, keyof HostCallbacks | 'editable'>
+  dialog: Omit<HostDialog, 'editable'>
   /** Tested after the day's lock. */
   unless?: readonly Guard[]
   rule(save: Save, name: string): R
@@ -94,17 +107,12 @@ export function askName<R extends Answer>(naming: Naming<R>): void {
     }
   }
 
-  wx.showModal({
-    ...naming.dialog,
-    editable: true,
-    success: guard(answer => {
-      if (!answer.confirm) return
-      const name = answer.content ?? ''
-      check(
-        save,
-        name,
-        guard((passed, why) => judged(name, passed, why)),
-      )
-    }),
+  askHost({ ...naming.dialog, editable: true }, ({ confirm, content: name = '' }) => {
+    if (!confirm) return
+    check(
+      save,
+      name,
+      guard((passed, why) => judged(name, passed, why)),
+    )
   })
 }

@@ -87,6 +87,11 @@ export function opened(): void {
   last.opened = true
 }
 
+/** A tap on a dialog of the host's has been the last. The game never learns where: for it, any place is the same. */
+export function tappedHost(): void {
+  last = { x: NaN, y: NaN, opened: false }
+}
+
 /** Whether the tap that ends here would hit what the one before has only just opened. */
 function isHasty(x: number, y: number): boolean {
   if (!last.opened || Math.hypot(x - last.x, y - last.y) > SAME_PLACE) return false

@@ -137,15 +137,18 @@ export class Game {
     this.frames()
   }
 
+  /** A tap of somebody who has not looked. */
+  touchAt(x: number, y: number): void {
+    this.run.touch('start', x, y)
+    this.clock.pass(60)
+    this.run.touch('end', x, y)
+    this.frames()
+  }
+
   /** `times` are the taps of a hasty thumb; before them the player has looked where to tap. */
   tapAt(x: number, y: number, times = 1): void {
     this.clock.pass(LOOK_MS)
-    for (let i = 0; i < times; i++) {
-      this.run.touch('start', x, y)
-      this.clock.pass(60)
-      this.run.touch('end', x, y)
-      this.frames()
-    }
+    for (let i = 0; i < times; i++) this.touchAt(x, y)
   }
 
   tap(text: string | RegExp, times?: number): void {

@@ -161,6 +161,18 @@ test('an import takes the clipboard for an empty field, asks first, and keeps th
   assert.deepEqual([game.saved().xiuWei.acLev, game.saved().userName], [41, '远客'])
 })
 
+test('a double tap on the host’s own button does not confirm an import that nobody has read', () => {
+  const game = settings()
+  const code = ofSave({ xiuWei: { acLev: 41 } })
+  game.tap('导入存档 ', 2)
+  assert.equal(game.phone.dialogs.length, 1)
+  game.answer(code)
+  const { left, top } = game.find('确定导入')
+  game.touchAt(left, top)
+  game.sees('确认导入存档')
+  game.play('确定导入', '导入成功')
+})
+
 test('a code that is pasted past midnight is offered all the same', () => {
   const game = settings()
   game.tap('导入存档 ')

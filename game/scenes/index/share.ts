@@ -1,6 +1,6 @@
 // 分享道韵: the upper half of the main screen as a picture in the phone's album, or a browser's downloads.
 import type { Save } from '../../core/save'
-import { inset, photograph, space, stack, tell } from '../../screen'
+import { askHost, inset, photograph, space, stack, tell } from '../../screen'
 import { guard } from '../../ui/guard'
 import { slots } from './cards'
 import { PAD, portrait } from './figure'
@@ -11,14 +11,9 @@ const REFUSED = /auth den(y|ied)|authorize no response/
 const report = (message: string) => tell(message, 2000)
 
 function askForAlbum(): void {
-  wx.showModal({
-    title: '需要相册权限',
-    content: '保存道韵截图需要「保存到相册」权限，请前往设置开启后重试。',
-    confirmText: '去开启',
-    cancelText: '暂不',
-    success: guard(({ confirm }) => {
-      if (confirm) wx.openSetting?.({})
-    }),
+  const content = '保存道韵截图需要「保存到相册」权限，请前往设置开启后重试。'
+  askHost({ title: '需要相册权限', content, confirmText: '去开启', cancelText: '暂不' }, ({ confirm }) => {
+    if (confirm) wx.openSetting?.({})
   })
 }
 

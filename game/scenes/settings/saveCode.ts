@@ -15,7 +15,7 @@ import {
   type Way,
 } from '../../core/savecode'
 import { cleanNames } from '../../core/secCheck'
-import { act, ask, type Block, button, buttons, redraw, refused, store, tell } from '../../screen'
+import { act, ask, askHost, type Block, button, buttons, redraw, refused, store, tell } from '../../screen'
 import { guard } from '../../ui/guard'
 import { section } from './section'
 import { clearCode } from './startOver'
@@ -32,7 +32,7 @@ function countExport(save: Save): void {
 function copyByHand(save: Save, code: string): void {
   if (refused([!wx.showModal && '当前环境无法复制，请截图保存密钥'], MS)) return
   countExport(save)
-  wx.showModal({
+  askHost({
     title: '手动复制（长按输入框全选）',
     editable: true,
     content: code,
@@ -105,16 +105,11 @@ function importFromClipboard(): void {
 }
 
 function askForCode(): void {
-  wx.showModal?.({
-    title: '导入存档',
-    editable: true,
-    content: '',
-    placeholderText: '粘贴存档密钥，留空＝读剪贴板',
-    success: guard(({ confirm, content }) => {
-      if (!confirm) return
-      if (content) offerImport(content)
-      else importFromClipboard()
-    }),
+  const placeholderText = '粘贴存档密钥，留空＝读剪贴板'
+  askHost({ title: '导入存档', editable: true, content: '', placeholderText }, ({ confirm, content }) => {
+    if (!confirm) return
+    if (content) offerImport(content)
+    else importFromClipboard()
   })
 }
 

@@ -8,6 +8,7 @@ import {
   across,
   act,
   ask,
+  askHost,
   askInTurn,
   type Block,
   button,
@@ -23,7 +24,6 @@ import {
   tell,
   text,
 } from '../../screen'
-import { guard } from '../../ui/guard'
 import { BESIDE, section } from './section'
 
 const PROMPT = '请输入天道密文'
@@ -40,15 +40,10 @@ export function clearCode(): void {
 }
 
 function typeCode(): void {
-  wx.showModal?.({
-    title: '觉醒宿慧',
-    editable: true,
-    placeholderText: PROMPT,
-    content: st.code,
-    success: guard(({ confirm, content }) => {
-      if (confirm) st.code = content ?? ''
-      redraw()
-    }),
+  const dialog = { title: '觉醒宿慧', editable: true, placeholderText: PROMPT, content: st.code }
+  askHost(dialog, ({ confirm, content }) => {
+    if (confirm) st.code = content ?? ''
+    redraw()
   })
 }
 
