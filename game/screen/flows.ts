@@ -107,8 +107,9 @@ export function askName<R extends Answer>(naming: Naming<R>): void {
     }
   }
 
-  askHost({ ...naming.dialog, editable: true }, ({ confirm, content: name = '' }) => {
+  askHost({ ...naming.dialog, editable: true }, ({ confirm, content }) => {
     if (!confirm) return
+    const name = content ?? ''
     check(
       save,
       name,
