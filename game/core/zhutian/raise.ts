@@ -120,8 +120,7 @@ type AutoRaised = Tally & ({ ok: true } | Denied<'disc' | 'none'> | Denied<'jiyu
 
 const nothingRaised = (): Tally => ({ done: 0, list: [], spent: 0 })
 
-function raiseWhole(save: Save, d: Disciple): AutoRaised {
-  const { acts, total, totalJy } = autoRaisePlan(save, d)
+function raiseWhole(save: Save, d: Disciple, { acts, total, totalJy }: RaisePlan): AutoRaised {
   const tally = nothingRaised()
   if (acts.length === 0) return deny('none', tally)
   if (getJiYuan(save) < totalJy) return deny('jiyuan', { ...tally, need: total })
@@ -138,7 +137,7 @@ function raiseWhole(save: Save, d: Disciple): AutoRaised {
 /** 一键培养: the whole plan of one disciple or, when it cannot be paid, nothing. */
 export function autoRaise(save: Save, id: string): AutoRaised {
   const d = findDisc(save, id)
-  return d ? raiseWhole(save, d) : deny('disc', nothingRaised())
+  return d ? raiseWhole(save, d, autoRaisePlan(save, d)) : deny('disc', nothingRaised())
 }
 
 /** In the order of recruitment. */
@@ -180,8 +179,8 @@ interface BatchRaised {
 export function autoRaiseAll(save: Save): BatchRaised {
   const due = dueToday(save)
   const run = { count: 0, acts: 0, spent: 0, total: due.length, stopped: '' }
-  for (const { d } of due) {
-    const raised = raiseWhole(save, d)
+  for (const { d, plan } of due) {
+    const raised = raiseWhole(save, d, plan)
     if (!raised.ok) {
       run.stopped = d.name
       break

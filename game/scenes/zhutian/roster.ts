@@ -148,7 +148,6 @@ function cardButton(save: Save, d: DiscView): Blocks {
   return button(label, null, { ...small, ...REGISTERED })
 }
 
-/** Then its card has a line more. Besides, only the departed have none of the buttons. */
 const isSecluded = ({ state, seal }: Pick<DiscView, 'state' | 'seal'>) => state === 'hold' && seal > 0
 
 function discCard(save: Save, d: DiscView): Block {
@@ -196,17 +195,17 @@ function showFilter(filter: number): void {
 export function rosterTab(save: Save, info: Info): Blocks {
   const filter = FILTERS[st.filter]
   const listed = info.list.filter(filter.lists)
-  st.batch ??= autoRaiseAllPlan(save)
+  const raises = filter.batch?.(save)
+  if (raises) st.batch ??= autoRaiseAllPlan(save)
+  // A card is a line higher in seclusion, and the departed have no button.
+  const kindOf = (d: Disciple) => `${d.ti} ${isSecluded({ state: discState(save, d), seal: sealOf(d) })}`
   return [
     chips(
       FILTERS.map(({ label }, i) => ({ label, chosen: i === st.filter, onTap: () => showFilter(i) })),
       { count: FILTERS.length },
     ),
-    filter.batch?.(save) && batchButton(st.batch, unitWord(save)),
+    raises && st.batch && batchButton(st.batch, unitWord(save)),
     listed.length === 0 && empty(`暂无「${filter.label}」弟子。`),
-    evenRows(listed, d => discCard(save, info.cardOf(d)), {
-      gap: GAP.apart,
-      kindOf: d => `${d.ti} ${isSecluded({ state: discState(save, d), seal: sealOf(d) })}`,
-    }),
+    evenRows(listed, d => discCard(save, info.cardOf(d)), { gap: GAP.apart, kindOf }),
   ]
 }
