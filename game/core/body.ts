@@ -4,13 +4,12 @@
  * cultivation pill of that realm, in the tier's quality.
  */
 import { _levelStr, djjOf, xianYuOpenDjj } from './config'
-import { EQUIP_LETTERS, equipZhanLiRaw, fmtZl, getGoods, removeAllFromBag } from './items'
+import { countInBag, EQUIP_LETTERS, equipZhanLiRaw, fmtZl, getGoods, removeAllFromBag } from './items'
 import { clamp, sum } from './numbers'
 import { paddedList, recordOf, wholeFrom } from './repair'
 import { done, type Result, refuse } from './result'
 import type { ItemCode, Save } from './save'
 import * as shenLian from './shenLian'
-import { whyNoneToSpare, workableCount } from './xianZhen'
 import { refreshZhanLi } from './xiuwei'
 
 export const TIZHIS = ['灵', '王', '道', '圣', '仙']
@@ -101,7 +100,7 @@ export function daoWenReady(save: Save): boolean {
 
 function materialOf(save: Save, code: ItemCode): BodyMaterial {
   const { name, color } = getGoods(code)
-  return { code, name, color, have: workableCount(save, code) > 0 }
+  return { code, name, color, have: countInBag(save, code) > 0 }
 }
 
 export function info(save: Save): BodyRow[] {
@@ -134,10 +133,8 @@ export function upgrade(save: Save, dex: number, noMat = false): Result {
     return refuse(target > MAX_LV ? '已至上限...' : '需先提升前一阶体质...')
   }
   const price = noMat ? [] : materials(dex, target).map(code => ({ code, count: 1 }))
-  for (const { code } of price) {
-    const missing = whyNoneToSpare(save, code, `缺少${getGoods(code).name}等法宝丹药，炼体失败……`)
-    if (missing) return missing
-  }
+  const missing = price.find(({ code }) => countInBag(save, code) < 1)
+  if (missing) return refuse(`缺少${getGoods(missing.code).name}等法宝丹药，炼体失败……`)
 
   removeAllFromBag(save, price)
   tiZhi[dex] = target

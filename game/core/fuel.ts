@@ -3,7 +3,6 @@ import { _levelStr, QD_SHEN } from './config'
 import { type BagEntry, type BagKey, type Item, isEmpty, parseBag, parseCode, removeFromBag } from './items'
 import { type Refusal, refuse } from './result'
 import type { ItemCode, Save } from './save'
-import { sparesOf, whyNoneToSpare } from './xianZhen'
 
 /** A category that serves as fuel. */
 export interface FuelBag {
@@ -37,7 +36,7 @@ export function phraseOf(bags: readonly FuelBag[]): string {
 }
 
 /** What the bags hold from realm `minTier` on, in their own order. Before the first realm nothing burns. */
-export function fuelsHeld(save: Save, bags: readonly FuelBag[], minTier: number): Fuel[] {
+export function fuelsIn(save: Save, bags: readonly FuelBag[], minTier: number): Fuel[] {
   const fuels: Fuel[] = []
   if (minTier < 1) return fuels
   for (const source of bags) {
@@ -47,11 +46,6 @@ export function fuelsHeld(save: Save, bags: readonly FuelBag[], minTier: number)
     }
   }
   return fuels
-}
-
-/** What they can spare of it. */
-export function fuelsIn(save: Save, bags: readonly FuelBag[], minTier: number): Fuel[] {
-  return sparesOf(save, fuelsHeld(save, bags, minTier))
 }
 
 /** Takes one piece out of its bag, or tells why not. `step` is the feature's word for what the piece pays. */
@@ -66,7 +60,5 @@ export function burn(
   if (isEmpty(code)) return refuse(`请先选择一件${phraseOf(bags)}为薪...`)
   if (!burns(item, bags)) return refuse(`薪材须为${phraseOf(bags)}，此件不合...`)
   if (item.tier < minTier) return refuse(`${step}所需薪材境界不足（需${_levelStr[minTier]}及以上）...`)
-  const kept = whyNoneToSpare(save, code, '背包中已无此件，请重新选择...')
-  if (!kept) removeFromBag(save, code, 1)
-  return kept
+  return removeFromBag(save, code, 1) ? null : refuse('背包中已无此件，请重新选择...')
 }

@@ -13,17 +13,7 @@ import {
   shenLianPerRealm,
 } from './config'
 import * as destiny from './destiny'
-import {
-  allowed,
-  barred,
-  burn,
-  type Fuel,
-  type FuelBag,
-  fuelsHeld,
-  fuelsIn,
-  phraseOf,
-  type Verdict,
-} from './fuel'
+import { allowed, barred, burn, type Fuel, type FuelBag, fuelsIn, phraseOf, type Verdict } from './fuel'
 import { fmtZl, getGoods, parseCode, sortGoods } from './items'
 import { clamp, roundTo } from './numbers'
 import { recordOf, wholeFrom, wholeIn } from './repair'
@@ -71,7 +61,6 @@ export interface ShenLianInfo extends Words {
   fuelPhrase: string
   full: boolean
   hasFuel: boolean
-  kept: boolean // all the fuel there is carries gems
   fuels: Fuel[]
 }
 
@@ -187,7 +176,6 @@ export function info(save: Save, target: Target): ShenLianInfo {
     fuelPhrase: fuelPhrase(target),
     full: reached >= cap(save),
     hasFuel: fuels.length > 0,
-    kept: fuels.length === 0 && fuelsHeld(save, fuelSrcOf(target), tier).length > 0,
     fuels,
   }
 }

@@ -9,16 +9,4 @@ export { gemName, gemShortName, SERIES, slotsOfEquip, unitValOf } from './xianZh
 export * from './xianZhen/imbue'
 export * from './xianZhen/prices'
 export * from './xianZhen/record'
-export {
-  fxOf,
-  GEM_KEEP_MSG,
-  gemLackMsg,
-  gemsOf,
-  RESONANCE_TEXT,
-  resonanceInfo,
-  spareCount,
-  sparesOf,
-  wenOf,
-  whyNoneToSpare,
-  workableCount,
-} from './xianZhen/worn'
+export { fxOf, GEM_KEEP_MSG, gemsOf, RESONANCE_TEXT, resonanceInfo, spareCount, wenOf } from './xianZhen/worn'

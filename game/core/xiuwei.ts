@@ -5,7 +5,7 @@
  */
 export { duJieNeed, jieKangParts, jieKangTotal, xianJieNeed } from './xiuwei/avatar'
 export * from './xiuwei/breakthrough'
-export { breakPillOffer, daoLinNeedOf, gainDaoLin, isOldEnough, thickInfo } from './xiuwei/daoLin'
+export { breakPillOffer, daoLinNeedOf, gainDaoLin, thickInfo } from './xiuwei/daoLin'
 export * from './xiuwei/equipment'
 export {
   ASCENSION_ROOTS,

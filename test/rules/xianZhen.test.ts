@@ -242,7 +242,7 @@ test('stripping returns every gem and destroys one piece, the worn one first', (
   assert.deepEqual([save.xianZhen?.gems, save.xiuWei.zhanLi], [jeweller().xianZhen?.gems, totalZhanLi(save)])
 })
 
-test('nothing that uses up equipment takes the piece that carries the gems', () => {
+test('a piece that carries gems is used up like any other, and the next one of its kind carries them again', () => {
   const SET = ';A1B0,1;A1C0,1;A1D0,1'
   const uses: [code: string, use: (save: Save) => Result, offered: (save: Save) => boolean, set?: string][] =
     [
@@ -260,10 +260,9 @@ test('nothing that uses up equipment takes the piece that carries the gems', () 
       danYaoBag: set && 'B1A0,1',
       xianZhen: { gem: { [code]: ['Y0A0'] } },
     })
-    assert.equal(offered(save), false)
-    assert.match(use(save).msg, /^缺少.+：现有装备已炼入先天灵宝，须留作底材/)
+    assert.deepEqual([offered(save), use(save).ok, countInBag(save, code)], [true, true, 0])
     addToBag(save, code, 1)
-    assert.deepEqual([offered(save), use(save).ok, countInBag(save, code)], [true, true, 1])
+    assert.equal(zhen.strip(save, code).ok, true)
   }
 })
 

@@ -227,21 +227,13 @@ test('one click feeds the best target with the cheapest copies, as its preview s
     { wx: 3, wxName: '火', targetName: '星火[超脱](火)', fed: 62 },
   ])
   assert.deepEqual(slotsOf(save), ['A0A3', 'A1A124', 'B0A0', 'D0A62'])
-  assertRefused(
-    save,
-    () => yijing.autoFeed(save),
-    '暂无可培养：需先装配未超脱的意境，且库存有同五行所选品质的感悟...',
-  )
+  // Now nothing is left to feed; and where the best would equal another slot's intent, its element is done with
+  for (const idle of [save, player('A1A123,1;A1A124,1;A0A0,1;A0B0,3', ['A1A123', 'A1A124', 'A0A0'])]) {
+    const msg = '暂无可培养：需先装配未超脱的意境，且库存有同五行所选品质的感悟...'
+    assertRefused(idle, () => yijing.autoFeed(idle), msg)
+  }
   assertRefused(save, () => yijing.autoFeed(save, []), '请先勾选要喂入的意境品质...')
   assert.equal(yijing.autoFeed(player('A4A0,1;A0A0,900', ['A4A0'])).fed, 500)
-})
-
-test('one click passes over an intent that would equal another one, and names it when no other can grow', () => {
-  const save = player('A1A123,1;A1A124,1;A0A0,1;A0B0,3', ['A1A123', 'A1A124', 'A0A0'])
-  assert.equal(yijing.autoFeed(save).fed, 3)
-  assert.deepEqual(slotsOf(save), ['A1A123', 'A1A124', 'A0A3'])
-  yijing.unequip(save, 2)
-  assertRefused(save, () => yijing.autoFeed(save), '晋级后与2号位意境相同，无法晋级...')
 })
 
 test('the one-time raise of 仙 intents takes their slots along', () => {

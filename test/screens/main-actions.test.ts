@@ -68,11 +68,11 @@ function atLevel(acLev: number, xiuWei: number, more: Part<Save> = {}): Game {
   return startGame({ save, display: { height: 1000 } })
 }
 
-test('pill and accumulation are asked for in turn, the second only for a lack of years, and each answer leads on', () => {
+test('pill and accumulation are asked for in turn, and each answer leads on', () => {
   const cases: [years: number, pill: string, thick: string, bag: string, left: number][] = [
-    [50, '使用丹药', '', '', 16400],
-    [50, '不用丹药', '', 'B2B2,1', 16400],
-    [49, '使用丹药', '', '', 16400],
+    [50, '使用丹药', '厚积薄发', '', 2000],
+    [50, '不用丹药', '按常规突破', 'B2B2,1', 16400],
+    [49, '使用丹药', '按常规突破', '', 16400],
     [49, '不用丹药', '厚积薄发', 'B2B2,1', 2000],
     [24, '使用丹药', '厚积薄发', '', 2000],
     [49, '不用丹药', '按常规突破', 'B2B2,1', 20000],
@@ -82,13 +82,11 @@ test('pill and accumulation are asked for in turn, the second only for a lack of
     game.tap('突破')
     game.sees('是否使用', /使用后本次突破不消耗机缘，且道龄门槛由 50 年减半为 25 年。/)
     game.tap(pill)
-    if (thick) {
-      game.sees(
-        '是否厚积薄发',
-        /所需修为 3600，当前已积 ?20000（达 5 倍）。厚积薄发：改扣 18000 修为（多扣 ?14400）/,
-      )
-      game.tap(thick)
-    }
+    game.sees(
+      '是否厚积薄发',
+      /所需修为 3600，当前已积 ?20000（达 5 倍）。厚积薄发：改扣 18000 修为（多扣 ?14400）/,
+    )
+    game.tap(thick)
     game.sees(left < 20000 ? '境界提升至金丹期一层' : '你的道龄不足50年')
     const { danYaoBag, xiuWei } = game.saved()
     assert.deepEqual([danYaoBag, xiuWei.xiuWei], [bag, left])

@@ -16,7 +16,6 @@ import {
 import { clamp, range } from '../numbers'
 import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
-import { sparesOf, whyNoneToSpare } from '../xianZhen'
 import { refreshZhanLi } from '../xiuwei'
 import {
   _fullAt,
@@ -65,7 +64,7 @@ export function maxRefineTier(natal: Natal, ownerDjj: number): number {
 
 export function materialsFor(save: Save, maxTier: number): BagEntry[] {
   const held = parseBag(BAG_KEYS.map(key => save[key]).join(';'))
-  return sortGoods(sparesOf(save, held).filter(({ code }) => (parseCode(code)?.tier ?? Infinity) <= maxTier))
+  return sortGoods(held.filter(({ code }) => (parseCode(code)?.tier ?? Infinity) <= maxTier))
 }
 
 /** The realms that a transfer pill can raise: the gathered ones. */
@@ -115,8 +114,7 @@ export function refine(save: Save, code: ItemCode): Result<{ added: number; jj: 
   const layers = layersAt(natal, jj)
   const before = _minChong(layers)
   if (isEmpty(code)) return refuse('请先选择祭炼材料')
-  const missing = whyNoneToSpare(save, code, '祭炼材料不足，请重新选择...')
-  if (missing) return missing
+  if (countInBag(save, code) < 1) return refuse('祭炼材料不足，请重新选择...')
   if (!hasRow(jj)) return refuse('祭炼材料境界异常...')
   if (jj > djjOf(save)) return refuse('本命法宝祭炼不能超过自身境界！')
   if (jj > nextRow) return refuse(`本命法宝需按境界依次祭炼，当前最高可祭炼${_levelStr[nextRow]}...`)

@@ -55,7 +55,7 @@ export function tongCanAwake(
   const tier = tongNeedTier(target)
   if (tier > djjOf(save)) return refuse(`需主人达到${_levelStr[tier]}，方可觉醒第 ${target} 阶`, 'realm')
   const list = tongCandidates(save, target)
-  if (list.length === 0) return refuse(fodderLack(save, fuelFor(target)), 'mat')
+  if (list.length === 0) return refuse(fodderLack(fuelFor(target)), 'mat')
   return { ok: true, level, cap, target, list }
 }
 

@@ -3,7 +3,6 @@ import { _levelStr, djjOf, qualityNames } from '../config'
 import { BAG_KEYS, type BagEntry, parseBag, parseCode, removeFromBag, sortGoods } from '../items'
 import { done, type Result, refuse } from '../result'
 import type { ItemCode, Save } from '../save'
-import { gemLackMsg, sparesOf } from '../xianZhen'
 import { jinJi, LC_NAMES, levelsOf, MAX_LEVEL, petName, refreshSkills } from './beasts'
 
 /** Any equipment, pill or material of one realm and quality. */
@@ -21,24 +20,18 @@ export function fodderName({ tier, qd }: Fodder): string {
   return `${_levelStr[tier]}${qualityNames[qd]}品材料`
 }
 
-/** Worn equipment lies in no bag. */
-function inBags(save: Save, { tier, qd }: Fodder): BagEntry[] {
+/** What the bags hold of it; worn equipment lies in no bag. */
+export function fodderHeld(save: Save, { tier, qd }: Fodder): BagEntry[] {
   const fits = ({ code }: BagEntry) => {
     const item = parseCode(code)
     return item?.tier === tier && item.qd === qd && FEED_CATS.includes(item.cat)
   }
-  return parseBag(BAG_KEYS.map(bag => save[bag]).join(';')).filter(fits)
+  return sortGoods(parseBag(BAG_KEYS.map(bag => save[bag]).join(';')).filter(fits))
 }
 
-/** What the bags can spare of it. */
-export function fodderHeld(save: Save, fodder: Fodder): BagEntry[] {
-  return sortGoods(sparesOf(save, inBags(save, fodder)))
-}
-
-/** Why they can spare none. */
-export function fodderLack(save: Save, fodder: Fodder): string {
-  const name = fodderName(fodder)
-  return inBags(save, fodder).length > 0 ? gemLackMsg(name) : `缺少${name}，请先备齐...`
+/** To a player who holds none. */
+export function fodderLack(fodder: Fodder): string {
+  return `缺少${fodderName(fodder)}，请先备齐...`
 }
 
 /** What a beast eats to leave a level, null at the last one. Bonding costs as much as the first step. */
@@ -60,7 +53,7 @@ export function upgrade(save: Save, type: number, code?: ItemCode): Result {
   const fodder = materialReq(level)
   if (!fodder) return refuse(`${LC_NAMES[type]}已达到最高等级...`)
   const held = fodderHeld(save, fodder)
-  if (held.length === 0) return refuse(fodderLack(save, fodder))
+  if (held.length === 0) return refuse(fodderLack(fodder))
   if (fodder.tier > djjOf(save)) return refuse(`灵宠修为不能超过主人境界，需达到${_levelStr[fodder.tier]}...`)
   const chosen = held.find(item => item.code === code)
   if (!chosen || !removeFromBag(save, chosen.code, 1)) return refuse('请选择要喂养的物品...')

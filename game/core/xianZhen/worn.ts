@@ -2,18 +2,11 @@
 // Two and four worn gems of a series resonate (共鸣), whatever their quality.
 import type { Resonance } from '../battle'
 import { QUAN, quanEffect, quanLingBaoMul, xianZhenSeries } from '../config'
-import { type BagEntry, countInBag, getGoods, wornOf } from '../items'
-import { type Refusal, refuse } from '../result'
+import { type BagEntry, wornOf } from '../items'
 import type { ItemCode, Save } from '../save'
 import { fitGems, type Gem, SERIES, type Series, unitValOf } from './gems'
 
-/** To a player who would sell or recast that very piece. */
 export const GEM_KEEP_MSG = '该装备已炼入先天灵宝，需留 1 件底材（可先剥离取回灵宝）！'
-
-/** To one who lacks a material: stripping the piece would destroy it, so that it would still be missing. */
-export function gemLackMsg(material: string): string {
-  return `缺少${material}：现有装备已炼入先天灵宝，须留作底材...`
-}
 
 type BySeries = Record<Series, number>
 
@@ -88,33 +81,9 @@ function gemOf(save: Save, equip: ItemCode): ItemCode | null {
   return gemsOf(save, equip)[0] ?? null
 }
 
-/** The pieces of a bag's entry that may be given away: unless one is worn, one stays to carry the gems. */
+/** The pieces of a bag's entry that may be sold or recast: unless one is worn, one stays to carry the gems. */
 export function spareCount(save: Save, { code, count }: BagEntry): number {
   return gemOf(save, code) && !isWorn(save, code) ? Math.max(0, count - 1) : count
-}
-
-/** What entries of the bags can spare, without those that can spare nothing. */
-export function sparesOf<T extends BagEntry>(save: Save, entries: readonly T[]): T[] {
-  return entries.map(entry => ({ ...entry, count: spareCount(save, entry) })).filter(({ count }) => count > 0)
-}
-
-/** The pieces in the bag, less the one that carries the gems. */
-export function workableCount(save: Save, code: ItemCode): number {
-  return spareCount(save, { code, count: countInBag(save, code) })
-}
-
-/**
- * Why no piece can be given away, null when one can. `none` is told where the bag holds none, `kept` where the only
- * one carries gems.
- */
-export function whyNoneToSpare(
-  save: Save,
-  code: ItemCode,
-  none: string,
-  kept = gemLackMsg(getGoods(code).name),
-): Refusal | null {
-  if (workableCount(save, code) > 0) return null
-  return refuse(countInBag(save, code) > 0 ? kept : none)
 }
 
 const stagesReached = (count: number) => STAGES.filter(({ gems }) => count >= gems).length

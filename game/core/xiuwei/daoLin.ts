@@ -75,11 +75,6 @@ export function breakPillOffer(save: Save): PillOffer | null {
   return { code, name: getGoods(code).name, base, half: halved(base) }
 }
 
-/** Whether the player may leave this realm without 厚积薄发. */
-export function isOldEnough(save: Save, usePill: boolean): boolean {
-  return save.usedTime.daoLin >= halved(daoLinNeedOf(save, djjOf(save)), usePill)
-}
-
 function pillHint(save: Save, djj: number, years: number): string {
   const code = breakPillOf(djj)
   const lacking = countInBag(save, code) > 0 ? '' : '，暂无此丹'

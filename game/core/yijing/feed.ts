@@ -2,8 +2,8 @@
 import { moveLocks } from '../../pkgPlay/core/market'
 import { qualityColors, WuXing } from '../config'
 import { type BagEntry, bagToStr, isEmpty, parseBag } from '../items'
-import { range, sum } from '../numbers'
-import { done, type Refusal, type Result, refuse } from '../result'
+import { sum } from '../numbers'
+import { done, type Result, refuse } from '../result'
 import type { Save } from '../save'
 import {
   type IntentCode,
@@ -28,11 +28,6 @@ const AUTO_FEED_MAX = 500
 interface Fed {
   info: IntentInfo
   levelUp: boolean
-}
-
-interface ElementRun {
-  feeds: Fed[]
-  barred: Refusal | null
 }
 
 interface FedGroup {
@@ -120,15 +115,14 @@ export function jinJi(save: Save, slotDex: number, matCode?: IntentCode): Result
   return result
 }
 
-/** The slots whose intents of the element can still grow: the best grade first, equals in their order. */
-function _feedTargets({ slots }: Holdings, wx: number): number[] {
+/** The slot of the element's best grade that can still grow, the first of equals; -1 = none. */
+function _feedTarget({ slots }: Holdings, wx: number): number {
   const grades = slots.map(code => {
     const intent = info(code)
     return intent?.wx === wx && isOrdinary(intent) && intent.level < TOP_LEVEL ? intent.pz : -1
   })
-  return range(slots.length)
-    .filter(dex => grades[dex] >= 0)
-    .sort((a, b) => grades[b] - grades[a] || a - b)
+  const best = Math.max(...grades)
+  return best < 0 ? -1 : grades.indexOf(best)
 }
 
 /** The element's cheapest free intent of the grades, the first of equals; '' = none. */
@@ -143,38 +137,25 @@ function _feedMaterial({ entries, slots }: Holdings, wx: number, qds: readonly n
   return cheapest.code
 }
 
-/** Feeds the first target that may grow, else tells why the best may not. Null without a target or a material. */
-function feedNext(holdings: Holdings, wx: number, qds: readonly number[]): Result<Fed> | null {
-  const material = _feedMaterial(holdings, wx, qds)
-  let refusal: Refusal | null = null
-  for (const dex of material ? _feedTargets(holdings, wx) : []) {
-    const result = feed(holdings, dex, material)
-    if (result.ok) return result
-    refusal = refusal ?? result
-  }
-  return refusal
-}
-
-/** Feeds until nothing is left to do, or `barred` tells what stands in the way. */
-function feedElement(holdings: Holdings, wx: number, qds: readonly number[]): ElementRun {
+/** Feeds until a target or a material is missing, or a feed is refused for another reason. */
+function feedElement(holdings: Holdings, wx: number, qds: readonly number[]): Fed[] {
   const feeds: Fed[] = []
   while (feeds.length < AUTO_FEED_MAX) {
-    const result = feedNext(holdings, wx, qds)
-    if (!result?.ok) return { feeds, barred: result }
+    const result = feed(holdings, _feedTarget(holdings, wx), _feedMaterial(holdings, wx, qds))
+    if (!result.ok) break
     feeds.push(result)
   }
-  return { feeds, barred: null }
+  return feeds
 }
 
 function feedAll(holdings: Holdings, qds: readonly number[]): Result & AutoFed {
   const nothing: AutoFed = { fed: 0, levelUps: 0, groups: [] }
   if (qds.length === 0) return { ...refuse('请先勾选要喂入的意境品质...'), ...nothing }
-  const elements = WuXing.map((wxName, wx) => ({ wx, wxName, ...feedElement(holdings, wx, qds) }))
-  const runs = elements.filter(({ feeds }) => feeds.length > 0)
+  const runs = WuXing.map((wxName, wx) => ({ wx, wxName, feeds: feedElement(holdings, wx, qds) })).filter(
+    run => run.feeds.length > 0,
+  )
   if (runs.length === 0) {
-    const barred = elements.map(element => element.barred).find(Boolean)
-    const none = '暂无可培养：需先装配未超脱的意境，且库存有同五行所选品质的感悟...'
-    return { ...(barred ?? refuse(none)), ...nothing }
+    return { ...refuse('暂无可培养：需先装配未超脱的意境，且库存有同五行所选品质的感悟...'), ...nothing }
   }
   const groups = runs.map(({ wx, wxName, feeds }) => ({
     wx,

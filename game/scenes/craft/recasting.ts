@@ -1,12 +1,12 @@
 // 重铸: an item, then a pill, and with a transfer pill also what the item is to become.
 import { countInBag } from '../../core/items'
 import type { Save } from '../../core/save'
-import { workableCount } from '../../core/xianZhen'
 import {
   pillKindOf,
   recastPills,
   shengLing,
   shengLingPreview,
+  workableCount,
   zhuanLing,
   zhuanLingBatch,
   zhuanLingCandidates,

@@ -1,11 +1,10 @@
 // 祭炼: the treasure's rows, a realm each, and the two ways to raise them.
 import { _levelStr, djjOf, WuXing } from '../../core/config'
 import * as destiny from '../../core/destiny'
-import { type BagEntry, EMPTY, fmtZl, getGoods, isEmpty, parseCode } from '../../core/items'
+import { type BagEntry, countInBag, EMPTY, fmtZl, getGoods, isEmpty, parseCode } from '../../core/items'
 import type { ItemCode, Save } from '../../core/save'
 import { apply } from '../../core/shenLian'
 import { benMingPicture } from '../../core/visual'
-import { workableCount } from '../../core/xianZhen'
 import {
   across,
   act,
@@ -64,7 +63,7 @@ function refine(choices: Choices): void {
   act(save => destiny.refine(save, choices.matCode), {
     ...ATTEMPT,
     onDone(_, save) {
-      if (workableCount(save, choices.matCode) < 1) choices.matCode = EMPTY
+      if (countInBag(save, choices.matCode) < 1) choices.matCode = EMPTY
     },
   })
 }

@@ -8,7 +8,6 @@ import {
   breakPillOffer,
   doBreak,
   FIRST_TRIBULATION,
-  isOldEnough,
   jieKangTotal,
   pactCutPct,
   thickInfo,
@@ -31,10 +30,9 @@ function pillQuestion(save: Save): Question | null {
   }
 }
 
-/** All that it buys is a lower dao age. */
-function thickQuestion(save: Save, usePill: boolean): Question | null {
+function thickQuestion(save: Save): Question | null {
   const { has, need, cur, cost, extra, daoLinBase, daoLinCut } = thickInfo(save)
-  if (!has || isOldEnough(save, usePill)) return null
+  if (!has) return null
   return {
     title: '是否厚积薄发',
     content:
@@ -100,7 +98,7 @@ function offer(question: Question | null, goOn: (yes: boolean) => void): void {
 
 export function onBreak(save: Save): void {
   offer(pillQuestion(save), usePill =>
-    offer(thickQuestion(save, usePill), useThick => {
+    offer(thickQuestion(save), useThick => {
       const onOk = () => breakThrough(usePill, useThick)
       const question = tribulationQuestion(save)
       if (question) ask({ ...question, cancelText: '暂缓', onOk })

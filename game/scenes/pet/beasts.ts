@@ -50,7 +50,7 @@ function openPick(save: Save, { type, typeName, level }: pet.PetCard): void {
     items: pet.candidates(save, level),
     row: item => itemOf(item, false),
     onPick: ({ code }) => act(() => pet.upgrade(save, type, code), { write: 'always', ms: 2500 }),
-    empty: fodder ? pet.fodderLack(save, fodder) : `${typeName}已达到最高等级...`,
+    empty: fodder ? pet.fodderLack(fodder) : `${typeName}已达到最高等级...`,
     ms: 2500,
   })
 }

@@ -1,5 +1,5 @@
 // 神炼: the card of divine refinement, on the second tab of the body and of the natal treasure. Pick a fuel, burn it.
-import { fmtZl, getGoods, isEmpty } from '../../core/items'
+import { countInBag, fmtZl, getGoods, isEmpty } from '../../core/items'
 import type { ItemCode, Save } from '../../core/save'
 import {
   canRefine,
@@ -10,7 +10,6 @@ import {
   type ShenLianInfo,
   type Target,
 } from '../../core/shenLian'
-import { gemLackMsg, workableCount } from '../../core/xianZhen'
 import * as shenqi from '../../overlay/shenqi'
 import {
   act,
@@ -52,7 +51,7 @@ function powerOf(code: ItemCode): string {
 
 function pickFuel(sl: ShenLianInfo, choice: FuelChoice): void {
   const none = `背包中没有可作薪材的${sl.fuelPhrase}（在穿的装备请先在储物戒卸下）...`
-  if (refused([sl.kept && gemLackMsg(sl.fuelPhrase), !sl.hasFuel && none], 2600)) return
+  if (refused([!sl.hasFuel && none], 2600)) return
   shenqi.openPick(get()!, {
     title: `选择薪材 · ${sl.fuelPhrase}`,
     subtitle: `第 ${sl.level + 1} ${sl.unit}须${sl.needTierName}及以上`,
@@ -72,7 +71,7 @@ function pickFuel(sl: ShenLianInfo, choice: FuelChoice): void {
 function burn(target: Target, choice: FuelChoice): void {
   act(save => refine(save, target, choice.pick), {
     onDone(_, save) {
-      if (workableCount(save, choice.pick) < 1) choice.pick = ''
+      if (countInBag(save, choice.pick) < 1) choice.pick = ''
     },
     ms: 2600,
   })

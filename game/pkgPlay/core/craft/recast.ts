@@ -13,7 +13,7 @@ import {
 } from '../../../core/items'
 import { done, type Refusal, type Result, refuse } from '../../../core/result'
 import type { ItemCode, Save } from '../../../core/save'
-import { GEM_KEEP_MSG, sparesOf, whyNoneToSpare, workableCount } from '../../../core/xianZhen'
+import { GEM_KEEP_MSG, spareCount } from '../../../core/xianZhen'
 import { type CraftRow, type NamedItem, named, rowOf } from './rows'
 
 /** '' = neither. From 真仙境 on the code of a spirit-raise pill is an ascension pill's (升仙丹). */
@@ -40,12 +40,17 @@ function recastable(code: ItemCode): Item | null {
 
 const codeOf = ({ cat, tier, slot, qd }: Item): ItemCode => `${cat}${tier}${slot}${qd}`
 
+/** The pieces in the bag, less the one that carries the gems. */
+export function workableCount(save: Save, code: ItemCode): number {
+  return spareCount(save, { code, count: countInBag(save, code) })
+}
+
 /** What can be recast. No pill works on its own kind, which is left out once such a pill is chosen. */
 export function zhuanLingCandidates(save: Save, pillKind: PillKind = ''): CraftRow[] {
-  const entries = [...parseBag(save.equipBag), ...parseBag(save.danYaoBag)].filter(
-    ({ code }) => recastable(code) && !(pillKind && pillKindOf(code) === pillKind),
-  )
-  return sortGoods(sparesOf(save, entries)).map(rowOf)
+  const entries = [...parseBag(save.equipBag), ...parseBag(save.danYaoBag)]
+    .filter(({ code }) => recastable(code) && !(pillKind && pillKindOf(code) === pillKind))
+    .map(entry => ({ code: entry.code, count: spareCount(save, entry) }))
+  return sortGoods(entries.filter(({ count }) => count > 0)).map(rowOf)
 }
 
 /** What a type transfer can make of an item. */
@@ -78,8 +83,10 @@ export function recastPills(save: Save, code: ItemCode): CraftRow[] {
   return sortGoods([...(item ? zhuanLingPills(save, item.tier) : []), ...shengLingPills(save)])
 }
 
-const whyNotAtHand = (save: Save, code: ItemCode) =>
-  whyNoneToSpare(save, code, '背包中没有该宝物...', GEM_KEEP_MSG)
+function whyNotAtHand(save: Save, code: ItemCode): Refusal | null {
+  if (countInBag(save, code) < 1) return refuse('背包中没有该宝物...')
+  return workableCount(save, code) < 1 ? refuse(GEM_KEEP_MSG) : null
+}
 
 function recast(save: Save, code: ItemCode, pillCode: ItemCode, target: ItemCode, count: number): NamedItem {
   removeAllFromBag(save, [
