@@ -2,9 +2,9 @@
  * 更新公告: the update notice, shown once for each version, and the welfare that comes with it. The welfare is given
  * when the notice opens; the notice counts as seen only when the player has closed it.
  */
-import { cycleOf, QD_SHEN, version } from './config'
+import { QD_SHEN, version } from './config'
 import { addStone } from './daowen'
-import { gainJiYuan, getLedger } from './economy'
+import { gainJiYuan } from './economy'
 import { NEWS } from './notice/texts'
 import { textOf } from './repair'
 import type { Save } from './save'
@@ -24,8 +24,6 @@ export const REWARD_DAOLIN = 0
 const REWARD_STONE_VER: string = '1.0.21'
 const REWARD_STONE = 10
 
-const BOOKED_AS = '更新公告福利'
-
 /** The welfare line is known by its opening. */
 export const WELFARE_PREFIX = '本次更新公告随附 '
 
@@ -43,6 +41,11 @@ export const ITEMS: readonly string[] = [...NEWS, lineNaming(String(REWARD))]
 
 function rewardOf(save?: Save | null): number {
   return isXian(save) ? REWARD_XIAN : REWARD
+}
+
+/** In the amounts of the player's world. */
+export function welfareLine(save?: Save | null): string {
+  return lineNaming(num(save, rewardOf(save)))
 }
 
 function shownVersion(save?: Save | null): string {
@@ -66,28 +69,12 @@ function shouldGrant(save?: Save | null): boolean {
   return rewardVersion(save) !== VERSION
 }
 
-/**
- * The fortune that the player gets, or got: that may have been in another world or life, of which only the ledger
- * tells. 0 when it has forgotten.
- */
-function welfareOf(save?: Save | null): number {
-  const everMortal = !isXian(save) && cycleOf(save) === 1
-  if (!save || everMortal || shouldGrant(save)) return rewardOf(save)
-  return getLedger(save).list.find(({ note }) => note === BOOKED_AS)?.n ?? 0
-}
-
-/** '' where nothing tells what the welfare was. */
-export function welfareLine(save?: Save | null): string {
-  const fortune = welfareOf(save)
-  return fortune > 0 ? lineNaming(num(save, fortune)) : ''
-}
-
 /** The fortune given; 0 when the save has had this version's welfare. */
 export function grant(save?: Save | null): number {
   if (!save || !shouldGrant(save)) return 0
   const fortune = rewardOf(save)
   save.noticeReward = VERSION
-  gainJiYuan(save, fortune, BOOKED_AS)
+  gainJiYuan(save, fortune, '更新公告福利')
   gainDaoLin(save, REWARD_DAOLIN)
   if (rewardStone() > 0) addStone(save, QD_SHEN, rewardStone())
   return fortune

@@ -90,28 +90,11 @@ test('the notice’s welfare comes once, and the notice is due until it has been
   }
 })
 
-test('the notice names its welfare only where it tells what this player gets or got', () => {
-  const line = (amount: string) => `本次更新公告随附 ${amount} 机缘（首次打开自动发放）。`
-  const given = { noticeReward: notice.VERSION }
-  const cases: [Parameters<typeof saveWith>[0], string][] = [
-    [{ xiuWei: { acLev: 100 } }, line('20')],
-    [{ xiuWei: { acLev: 99 }, ...given }, line('1000')],
-    [{ xiuWei: { acLev: 100 }, ...given }, ''],
-    [{ xiuWei: { acLev: 99 }, ...given, transcend: { cycle: 2 } }, ''],
-  ]
-  for (const [part, expected] of cases)
-    assert.equal(notice.welfareLine(saveWith({ noticeReward: '', ...part })), expected)
-
-  const save = saveWith({ noticeReward: '' })
-  notice.grant(save)
-  save.xiuWei.acLev = 100
-  assert.equal(notice.welfareLine(save), line('1'))
-})
-
 test('every line of the notice is a paragraph that fits the overlay', () => {
   const news = notice.ITEMS.slice(0, -1)
   assert.equal(notice.ITEMS[news.length], notice.welfareLine())
   for (const line of [...news, ...notice.HISTORY.flatMap(release => release.items)]) {
-    assert.match(line, /^(?=.{58,172}$).+ · .+：.+。$/)
+    const form = '58 to 172 characters in one paragraph: a short topic, “：” and a sentence with its “。”'
+    assert.match(line, /^(?=.{58,172}$)[^：]+：.+。$/, `A line needs ${form}. Not so: ${line}`)
   }
 })

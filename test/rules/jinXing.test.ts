@@ -145,6 +145,7 @@ test('groups and physique add up in a fighter, and the roots of the save stay as
     lingGen: { cur: [40, 55, 55, 10, 0] },
     xianTi: { id: 10, lv: 9 }, // 太阳体: 27% attack
   })
+  assert.equal(jinXing.decorate(save, null), null)
   const me = jinXing.decorate(save, { ...fighterOf(save), atkMul: 0.15, hpMul: -1 })
   assert.deepEqual([roundTo(me.atkMul, 6), me.hpMul, me.dr], [0.57, 0.2, 0.15])
   assert.deepEqual(me.ke, { gain: 0.1, half: true })

@@ -22,6 +22,7 @@ test('a notice is made anew each time, and only under its own key', () => {
   notice?.notes.push('mine')
   assert.equal(build('treasure', save)?.notes.length, 5)
   for (const key of ['Treasure', 'constructor', '']) assert.equal(build(key, save), null)
+  assert.equal(build('pet', undefined!)?.notes.length, 5, 'without a save')
 })
 
 test('each of the eighteen keys has its notice, draws no number, and ends in the Providence note where due', () => {

@@ -215,7 +215,7 @@ test('a batch stops at the first disciple who cannot be paid for', () => {
   const game = teach([{}, { ti: 2, acLev: 110, gen: 4 }, {}], { usedPoint: rich - 400_000 })
   const taps = ['弟子仙录', '批量培养 · 3 人（约 仙缘 648）', '全部培养']
   told(game, taps, '已培养 1 人 · 6 项（仙缘 −162）', '仙缘不足，弟子1 及之后未培养')
-  told(game, ['批量培养 · 2 人', '全部培养'], '仙缘不足，弟子1 及之后未培养')
+  told(game, ['批量培养 · 2 人', '全部培养'], '暂无可培养的弟子', '仙缘不足，弟子1 及之后未培养')
   game.sees('批量培养 · 2 人')
 })
 
@@ -224,7 +224,7 @@ test('nine go on a trial, meet their luck, and are paid when the day has come', 
   game.tap('六道试炼')
   game.tap('地狱道')
   game.tap('派遣 · 畜生道')
-  game.sees('须金仙境起', '请在上方点选弟子', '概率公示')
+  game.sees('须 11 境起', '请在上方点选弟子', '概率公示')
   for (let i = 0; i < 9; i++) game.tap(`弟子${i} · `)
   told(game, ['弟子9 · '], '每道最多 9 名')
   told(game, ['派遣 · 畜生道', '派遣'], '已派遣 9 名弟子入道，20260305 到期结算')

@@ -55,7 +55,8 @@ function addMainRoot(me: Fighter, pts: number): void {
 }
 
 /** Adds every standing bonus to a fighter record, in place. Nothing is capped here; the fight does that. */
-export function decorate<F extends Fighter>(save: Save, me: F): F & Fighter {
+export function decorate<F extends Fighter | null>(save: Save, me: F): F {
+  if (!me) return me
   const natures = buffs(save)
   const physique = xianTi.bonusOf(save)
   const gems = wenOf(save)

@@ -1,5 +1,6 @@
 // What the update notice tells. With a release, NEWS moves to the top of HISTORY and the oldest version falls out.
-// A line is one paragraph: a topic, a colon, and one change as the player meets it.
+// A line is one paragraph of 58 to 172 characters: a short topic, “：”, and one change as the player meets it, in a
+// sentence that ends with “。”.
 
 interface Release {
   v: string

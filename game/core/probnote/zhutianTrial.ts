@@ -52,11 +52,11 @@ export function trialSections(): Section[] {
     table(
       '六道 · 境界段与历时',
       ['道', '弟子段', '解锁', '历时'],
-      zt.TRIAL_DAO.map(realm => [
-        realm.n,
-        zt.bandName(realm),
-        realm.open ? _levelStr[realm.open] : '无需',
-        `${realm.days} 日`,
+      zt.TRIAL_DAO.map(({ n, lo, hi, open, days }) => [
+        n,
+        `${lo}~${hi}`,
+        open ? `${open} 境` : '无需',
+        `${days} 日`,
       ]),
     ),
     table(

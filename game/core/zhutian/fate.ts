@@ -36,7 +36,7 @@ export function changeFate(d: Disciple, s: State): void {
 
 /** Draws only where the aptitude can rise. */
 export function tryMing(d: Disciple, s: State): boolean {
-  const lucky = d.gen < QD_MAX && next() < MING_P_NAT
+  const lucky = isActive(d) && d.gen < QD_MAX && next() < MING_P_NAT
   if (lucky) changeFate(d, s)
   return lucky
 }

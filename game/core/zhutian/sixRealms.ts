@@ -1,5 +1,5 @@
 // 六道: the six realms of the trial, the odds of an encounter in them, and the kinds of ticket that they yield.
-import { _levelStr, djjOf, getXiuWeiZhanLi } from '../config'
+import { djjOf, getXiuWeiZhanLi } from '../config'
 import { wholeIn } from '../repair'
 import type { Disciple, Save, Ticket, Trip } from '../save'
 import { zlOf } from './attributes'
@@ -97,11 +97,6 @@ export const TRIAL_COEF_MAX_N = TRIAL_COEF.length
 
 export function trialCfg(dao: unknown): TrialRealm | null {
   return TRIAL_DAO.find(realm => realm.id === dao) ?? null
-}
-
-/** 真仙~金仙, for the disciples that a realm takes. */
-export function bandName({ lo, hi }: Pick<TrialRealm, 'lo' | 'hi'>): string {
-  return [lo, hi].map(djj => _levelStr[djj].slice(0, 2)).join('~')
 }
 
 export function fitsBand(d: Pick<Disciple, 'acLev'>, { lo, hi }: Pick<TrialRealm, 'lo' | 'hi'>): boolean {

@@ -7,6 +7,9 @@ import { bullet, READING } from './reading'
 const layer = new SheetLayer()
 export const { isShowing, handleTouch, scrollBy, render, hide } = layer
 
+/** Up to five tabs stand side by side. */
+const PER_ROW = TABS.length > 5 ? 3 : TABS.length
+
 let tab = 0
 
 function select(index: number): void {
@@ -24,7 +27,7 @@ function sheet(save: Save): Sheet {
   return {
     ...READING,
     title: '大道启示',
-    top: chips(choices, { count: 3, fill: '#8E44AD' }),
+    top: chips(choices, { count: PER_ROW, fill: '#8E44AD' }),
     body: TABS[tab].items(save).map(paragraph),
     buttons: button('我知道了', hide),
   }

@@ -34,7 +34,7 @@ let page = 0
 
 function pageItems(save: Save): readonly string[] {
   if (page > 0) return HISTORY[page - 1].items
-  return ITEMS.map(item => (item.startsWith(WELFARE_PREFIX) ? welfareLine(save) : item)).filter(Boolean)
+  return ITEMS.map(item => (item.startsWith(WELFARE_PREFIX) ? welfareLine(save) : item))
 }
 
 const pageVersion = () => (page > 0 ? HISTORY[page - 1].v : VERSION)

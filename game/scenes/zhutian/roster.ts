@@ -166,9 +166,9 @@ function discCard(save: Save, d: DiscView): Block {
 
 function doAutoAll(unit: string): void {
   attempt(autoRaiseAll, ({ ok, count, acts, spent, stopped }) => {
-    const raised = ok && `已培养 ${count} 人 · ${acts} 项（${unit} −${spent}）`
-    const rest = stopped && `${unit}不足，${stopped} 及之后未培养`
-    return [[raised, rest].filter(Boolean).join('\n') || '暂无可培养的弟子', 3000]
+    const raised = ok ? `已培养 ${count} 人 · ${acts} 项（${unit} −${spent}）` : '暂无可培养的弟子'
+    const rest = stopped && `\n${unit}不足，${stopped} 及之后未培养`
+    return [raised + rest, ok ? 3000 : 1800]
   })
 }
 

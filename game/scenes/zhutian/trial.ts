@@ -1,10 +1,8 @@
 // 六道试炼: claim what has come home, choose a realm, send disciples into it, and try their luck on the way.
-import { _levelStr } from '../../core/config'
 import { pctRate } from '../../core/probnote'
 import type { Disciple, Save, TrialReward } from '../../core/save'
 import { num } from '../../core/unit'
 import {
-  bandName,
   type DiscView,
   type Dispatched,
   type Info,
@@ -51,7 +49,7 @@ const UNCLAIMED = '该道有未领结算，请先领取'
 /** From this chance to pass on, an encounter looks worth it. */
 const FAIR_P = 0.4
 
-const band = (realm: RealmView) => `弟子 ${bandName(realm)}`
+const band = ({ lo, hi }: RealmView) => `弟子 ${lo}~${hi} 境`
 
 /** In the order of picking. Whoever is no longer listed has been sent away, or has outgrown the realm. */
 function pickedOf(eligible: Disciple[]): string[] {
@@ -85,11 +83,11 @@ function dispatchText(result: Dispatched): string {
   if (result.ok) return `已派遣 ${result.n} 名弟子入道，${result.due} 到期结算`
   switch (result.reason) {
     case 'unlock':
-      return `须${_levelStr[result.need]}起方可派遣`
+      return `须 ${result.need} 境起方可派遣`
     case 'busy':
       return `该道已有批次（${result.due} 结算）`
     case 'band':
-      return `${result.name} 境界不符（须${bandName(result)}）`
+      return `${result.name} 境界不符（须 ${result.lo}~${result.hi} 境）`
     case 'ti':
       return `${result.name} 状态不符，不可派遣`
     case 'post':
@@ -155,7 +153,7 @@ function claimCard(save: Save, realm: RealmView, reward: TrialReward): Block {
 
 function realmCell(realm: RealmView): Cell {
   const label = realm.n
-  if (!realm.unlocked) return { label, sub: `须${_levelStr[realm.open]}起`, ...GREYED }
+  if (!realm.unlocked) return { label, sub: `须 ${realm.open} 境起`, ...GREYED }
   const { sub, subColor } = {
     idle: { sub: band(realm), subColor: INK.weak },
     running: { sub: `在途 · 剩 ${realm.remain} 日`, subColor: INK.teal },
