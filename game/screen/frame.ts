@@ -7,7 +7,7 @@ import { THEME } from '../ui/colors'
 import { guard } from '../ui/guard'
 import { drawHeader, type HeaderColors } from '../ui/header'
 import { inRect, type Rect } from '../ui/hit'
-import { dropTap } from '../ui/loop'
+import { dropTap, opened } from '../ui/loop'
 import { back, register } from '../ui/router'
 import { get, type Runtime } from '../ui/runtime'
 import { type Params, Scene } from '../ui/scene'
@@ -135,6 +135,8 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     const run = open ? () => open.handleTouch(x, y) : inRect(x, y, header?.back) ? back : pen.at(x, y)
     run?.()
     if (open === CONFIRM && !TOAST.isShowing()) warnIfUnsaved() // the dialog may have covered the warning
+    // What a closed layer bares is no more read than what opens; a message takes the next tap itself.
+    if (open && open !== TOAST && !open.isShowing() && !TOAST.isShowing()) opened()
     // Whatever the tap has changed shows without being asked for.
     if (run && open !== TOAST && stage.visit === visit) {
       redraw()

@@ -241,6 +241,16 @@ test('a tap while a message shows only takes the message away', () => {
   game.sees('需要晋升合体期...')
   game.enter('协议与声明')
   game.seesNot('需要晋升合体期...', '‹ 返回')
+
+  game.tap('道纹铭刻')
+  const [x, y] = spot(game, '协议与声明')
+  game.wait(2100)
+  game.run.touch('start', x, y)
+  game.wait(200)
+  game.seesNot('需要晋升合体期...')
+  game.run.touch('end', x, y)
+  game.frames()
+  game.seesNot('‹ 返回')
   game.enter('协议与声明')
   game.sees('‹ 返回')
 })
@@ -254,6 +264,8 @@ test('a hasty thumb answers nothing that it has opened itself', () => {
     ['the next question', 'settings', {}, 300, '转世重修', '继续'],
     ['a sheet', 'pet', { xiuWei: { acLev: 15 }, qiCaiBag: 'C1A0,3' }, '缔结灵宠'],
     ['a picker', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '自选天时'],
+    ['the next journey', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '洞府'],
+    ['what lay under a panel', 'xianyu', { xiuWei: { acLev: 100 } }, '概率公示', '关闭'],
   ]
   for (const [what, screen, save, ...steps] of cases) {
     const [once, ...hasty] = [1, 2, 3].map(times => {

@@ -173,6 +173,24 @@ test('a double tap on the host’s own button does not confirm an import that no
   game.play('确定导入', '导入成功')
 })
 
+test('a finger that is down when the clipboard answers confirms no import', () => {
+  let deliver = () => {}
+  const getClipboardData: Host['getClipboardData'] = ({ success }) => {
+    deliver = () => success?.({ errMsg: '', data: ofSave({ xiuWei: { acLev: 41 } }) })
+  }
+  const game = settings({ wx: { getClipboardData } })
+  paste(game, '')
+  game.wait(1000)
+  game.run.touch('start', 260, 460)
+  deliver()
+  game.frames()
+  const { left, top } = game.find('确定导入')
+  game.run.touch('end', left, top)
+  game.frames()
+  game.sees('确认导入存档')
+  game.play('确定导入', '导入成功')
+})
+
 test('a code that is pasted past midnight is offered all the same', () => {
   const game = settings()
   game.tap('导入存档 ')

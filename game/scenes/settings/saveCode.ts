@@ -17,6 +17,7 @@ import {
 import { cleanNames } from '../../core/secCheck'
 import { act, ask, askHost, type Block, button, buttons, redraw, refused, store, tell } from '../../screen'
 import { guard } from '../../ui/guard'
+import { tappedHost } from '../../ui/loop'
 import { section } from './section'
 import { clearCode } from './startOver'
 
@@ -99,7 +100,11 @@ function offerImport(code: string): void {
 }
 
 function importFromClipboard(): void {
-  const read = (code?: string) => (code ? offerImport(code) : tell('未读取到剪贴板内容，请手动粘贴密钥', MS))
+  const read = (code?: string) => {
+    tappedHost() // its answer may come late, when a finger is already down
+    if (code) offerImport(code)
+    else tell('未读取到剪贴板内容，请手动粘贴密钥', MS)
+  }
   if (!wx.getClipboardData) read()
   else wx.getClipboardData({ success: guard(({ data }) => read(data)), fail: guard(() => read()) })
 }
