@@ -253,7 +253,7 @@ test('an intent keeps its lock however it grows, and so does whatever else has i
       'D4C992,1',
       'D4C992',
       save => onDraws([0], () => yijing.lianShen(save, 'D4C992', 0)),
-      'A5A0',
+      'A5A0 D4C992',
     ],
     ['raised by an update', 'E4A0,1', 'E4A0', yijing.upgradeXianJie, 'E4A992 E4A0'],
   ]

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict'
 import { beforeEach, test } from 'node:test'
-import { getNeedXiuwei } from '../../game/core/config'
+import { getNeedXiuwei, jieSuoOpen } from '../../game/core/config'
 import { getJiYuan } from '../../game/core/economy'
 import { range } from '../../game/core/numbers'
 import { setSeed } from '../../game/core/random'
@@ -276,6 +276,18 @@ test('the gates of the steps that are fought, in their order', () => {
   refusesInOrder(139, [
     [save => Object.assign(save.xianTi, { ult: false }), '你尚未觉醒元始道体，无法突破...'],
   ])
+})
+
+test('no step leads into an immortal realm that is not marked as open', t => {
+  const marks = { ...jieSuoOpen }
+  t.after(() => Object.assign(jieSuoOpen, marks))
+  for (const closed of [undefined, false]) {
+    jieSuoOpen[11] = closed
+    assert.equal(refusal(ready(109)), '你还有尘缘未了，无法突破...')
+  }
+  delete jieSuoOpen[10]
+  assert.equal(refusal(ready(99)), '你还有尘缘未了，无法突破...')
+  assert.ok(tryBreakthrough(ready(89)).ok)
 })
 
 test('thresholds by level, round, resistance and 天刑', () => {

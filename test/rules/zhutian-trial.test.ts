@@ -97,10 +97,10 @@ test('the rows decide who is travelling', () => {
     7: rows[1],
   })
   rows[1]!.batch.push('d1')
-  assert.deepEqual(zt.state(save).trial.rows, {
-    1: { batch: ['d1'], due: '20260302', reward: null },
-    2: { batch: [], due: '20260301', reward: { n: 0 } },
-  })
+  const kept = zt.state(save).trial.rows
+  assert.deepEqual(Object.keys(kept), ['1', '2'])
+  has(kept[1], { batch: ['d1'], due: '20260302', reward: null })
+  has(kept[2], { batch: [], due: '20260301' })
   assert.deepEqual([stray.trial, loyal.trial?.dao, zt.trialPeek(save)], [null, 1, 2])
   delete rows[1]
   has(zt.trialCheck(save, 'd1'), { reason: 'idle' })

@@ -239,6 +239,16 @@ test('nine go on a trial, meet their luck, and are paid when the day has come', 
   assert.deepEqual(game.saved().zhuTian.trial?.rows, {})
 })
 
+test('a reward that has lost its other figures is claimed for the one that is left', () => {
+  const reward = { n: 9, jy: 3_000_000 }
+  const rows = { 1: { batch: [], due: TODAY, reward } } as object
+  const game = teach([], { jiaoYiJin: 0, zhuTian: { trial: { rows } } })
+  game.tap('六道试炼')
+  game.sees('畜生道 · 结算（存活 9/0）')
+  told(game, ['领取'], '畜生道：仙缘 3000')
+  assert.equal(getJiYuan(game.saved()), 3_000_000)
+})
+
 test('a traveller is frozen, also on the day of its switch', () => {
   const game = sheetOf(teach([{ reg: 1 }]), '记名')
   told(game, ['转为亲传弟子', '变换'], '已转为亲传弟子')

@@ -147,7 +147,7 @@ export function collectionGate(save: Save): string {
   const djj = djjOf(save)
   const layer = save.xiuWei.acLev % 10
   const major = atPerfection(save.xiuWei.acLev)
-  if (major && jieSuoOpen[djj + 1] === false) return '你还有尘缘未了，无法突破...'
+  if (major && djj + 1 >= xianYuOpenDjj && !jieSuoOpen[djj + 1]) return '你还有尘缘未了，无法突破...'
   if (djj < xianYuOpenDjj) return ''
   if (djj === xianYuOpenDjj) return countGate('你凝得的金性', '道', jinXing.count(save), jinXingNeed[layer])
   return (

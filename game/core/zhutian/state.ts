@@ -72,10 +72,19 @@ function rosterOf(value: unknown): Disciple[] {
   return roster as unknown[] as Disciple[]
 }
 
+const REWARD_FIGURES = ['n', 'total', 'coef', 'jy', 'stone', 'daolin', 'xy', 'dy', 'frag']
+
+function isReward(reward: unknown): boolean {
+  if (!isRecord(reward) || !isNumber(reward.n)) return false
+  for (const key of REWARD_FIGURES) reward[key] = strictAmount(reward[key])
+  reward.gem = textOf(reward.gem)
+  return true
+}
+
 function isRow(row: unknown): row is TrialRow {
   if (!isRecord(row) || !Array.isArray(row.batch) || !isDay(row.due)) return false
   row.reward ??= null
-  return row.reward === null || isNumber(recordOf(row.reward).n)
+  return row.reward === null || isReward(row.reward)
 }
 
 /** False for a row with nothing left to keep. One whose reward waits stays, even if nobody of it does. */

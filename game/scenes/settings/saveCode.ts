@@ -1,5 +1,5 @@
 // 存档密钥: the save leaves the phone as a code, and comes back as one. Only what was delivered counts against the day.
-import { getJingJie } from '../../core/config'
+import { cycleOf, getJingJie } from '../../core/config'
 import { dateStr } from '../../core/day'
 import { MAX_LEN } from '../../core/player'
 import { textOf, wholeFrom } from '../../core/repair'
@@ -89,10 +89,10 @@ function offerImport(code: string): void {
     return
   }
   cleanNames(decoded.save)
-  const realm = getJingJie(wholeFrom(0, decoded.save.xiuWei.acLev))
+  const place = `第 ${cycleOf(decoded.save)} 周目 · ${getJingJie(wholeFrom(0, decoded.save.xiuWei.acLev))}`
   ask({
     title: '确认导入存档',
-    content: `道号：${nameIn(decoded.save)}。境界：${realm}。将覆盖当前进度（含道号），原进度不可恢复，是否继续？`,
+    content: `道号：${nameIn(decoded.save)}。境界：${place}。将覆盖当前进度（含道号），原进度不可恢复，是否继续？`,
     okText: '确定导入',
     stays: true, // the day may have turned unseen, under the host's dialog
     onOk: () => act(save => importSave(save, decoded.save), { onDone: clearCode, ms: MS }),

@@ -3,6 +3,7 @@ import { parseBag, qdOf, qdRank } from '../../../core/items'
 import { listOf, textOf } from '../../../core/repair'
 import { done, type Result, refuse } from '../../../core/result'
 import type { ItemCode, Save } from '../../../core/save'
+import { info, TOP_LEVEL } from '../../../core/yijing'
 
 const LOCK_MAX = 200
 
@@ -27,8 +28,8 @@ export function toggleLock(save: Save, code: ItemCode): Result & { locked: boole
   return done('已锁定：不参与回收与批量回收（仍可装备 / 使用）', { locked: true })
 }
 
-/** Whether a new piece may come with that code: it ends in a quality, and a grown intent's in higher numbers. */
-const mayCome = (code: ItemCode) => qdRank(qdOf(code)) > 0
+/** Whether another piece may come with that code: a new one ends in a quality, and all growth at the top level. */
+const mayCome = (code: ItemCode) => qdRank(qdOf(code)) > 0 || info(code)?.level === TOP_LEVEL
 
 /**
  * Takes the locks along with intents that have changed their codes. An old code that others have, or may yet have, stays
