@@ -1,7 +1,7 @@
 // Builds both hosts' folders from the one source in game/:
 //   dist/minigame  for the mini-game host: its settings file, all modules and their loader in one script, the pictures
 //   dist/web       for the Android shell and browsers: the page, the platform layer, all modules in one script
-import { cp, mkdir, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { dirname, join, relative, sep } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { build, transform } from 'esbuild'
@@ -70,25 +70,18 @@ async function writeScript(out, name, { code, map }) {
   await write(join(out, `${name}.map`), map)
 }
 
-/** Where the mini-game host's developer tool keeps the game's ID and its settings: in the folder that it opens. */
-const TOOL_FILES = ['project.config.json', 'project.private.config.json']
+const clear = path => rm(path, { recursive: true, force: true, maxRetries: 5 })
 
-async function clearMiniGame(out) {
-  await mkdir(out, { recursive: true })
-  for (const name of await readdir(out)) {
-    if (!TOOL_FILES.includes(name)) await rm(join(out, name), { recursive: true, force: true, maxRetries: 5 })
-  }
-}
-
+/** The host's developer tool opens this folder, and keeps its settings and the cloud functions in it: they stay. */
 async function buildMiniGame(modules, loader, out) {
-  await clearMiniGame(out)
+  for (const dir of PICTURES) await clear(join(out, dir))
   await writeScript(out, ENTRY, pack(modules, loader))
   await cp('game/game.json', join(out, 'game.json'))
   await copyPictures(out)
 }
 
 async function buildWeb(modules, shim, out) {
-  await rm(out, { recursive: true, force: true, maxRetries: 5 })
+  await clear(out)
   await writeScript(out, ENTRY, pack(modules))
   await writeScript(out, 'wx-shim.js', shim)
   await cp('game/index.html', join(out, 'index.html'))

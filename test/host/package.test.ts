@@ -2,7 +2,7 @@
 import assert from 'node:assert/strict'
 import { execFileSync } from 'node:child_process'
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { dirname, join } from 'node:path'
 import { test } from 'node:test'
 import { lifeSave } from '../life/saves'
 import { startGame } from './index'
@@ -26,14 +26,15 @@ test('the package is one script beside its pictures, and plays on a host without
   assert.deepEqual([...first.phone.missing, ...late.phone.missing], [])
 })
 
-test('a new build leaves what the host’s developer tool has written, and nothing else of the old one', () => {
+test('a new build leaves what the host’s developer tool keeps in the folder, and no picture of the old one', () => {
   const DIST = join(BUILT, 'rebuilt')
   const dir = join(DIST, 'minigame')
-  const settings = ['project.config.json', 'project.private.config.json']
-  mkdirSync(dir, { recursive: true })
-  for (const name of [...settings, 'old.js']) writeFileSync(join(dir, name), `the old ${name}`)
+  const kept = ['project.config.json', 'cloudfunctions/secCheck/index.js']
+  for (const name of [...kept, 'images/old.png']) {
+    mkdirSync(dirname(join(dir, name)), { recursive: true })
+    writeFileSync(join(dir, name), `the old ${name}`)
+  }
   execFileSync(process.execPath, ['tools/build.mjs'], { env: { ...process.env, DIST } })
-  const built = readdirSync(join(BUILT, 'minigame'))
-  assert.deepEqual(readdirSync(dir).sort(), [...built, ...settings].sort())
-  for (const name of settings) assert.equal(readFileSync(join(dir, name), 'utf8'), `the old ${name}`)
+  for (const name of kept) assert.equal(readFileSync(join(dir, name), 'utf8'), `the old ${name}`)
+  assert.deepEqual(readdirSync(join(dir, 'images')), readdirSync(join(BUILT, 'minigame', 'images')))
 })

@@ -98,7 +98,7 @@ function sixRealms(): string[] {
   return [
     `六道：${TRIAL_DAO.map(({ n }) => n).join('、')}，随你的境界依次开启，各自只收一定境界的弟子。`,
     `派遣：每道同时只容一批，至多 ${zhutian.TRIAL_PER_DAO} 人，历时 ${Math.min(...days)}~${Math.max(...days)} 日。弟子在途中不再自然成长，也不能培养。`,
-    `途中际遇：每名弟子每日可历练 ${Math.min(...TRIAL_CHECKS)}~${Math.max(...TRIAL_CHECKS)} 次（视你的境界），成则有所得，败则可能陨落。不去历练的必能归来；通过率仅四成还次次都试的，过半回不来。战力达到该道要求的 ${zhutian.TRIAL_DAO_GATE} 倍，失手也不会陨落。`,
+    `途中际遇：每名弟子每日可历练 ${Math.min(...TRIAL_CHECKS)}~${Math.max(...TRIAL_CHECKS)} 次（视你的境界），成则有所得，败则可能陨落。不去历练的必能归来；历时两日以上，通过率仅四成还次次都试的，过半回不来。战力达到该道要求的 ${zhutian.TRIAL_DAO_GATE} 倍，失手也不会陨落。`,
     `归来：到期后记得领取，此道才能再派。生还的人越多，奖励的倍数越高，满 ${zhutian.TRIAL_COEF_MAX_N} 人时为 ×${zhutian.trialCoef(zhutian.TRIAL_COEF_MAX_N)}。`,
     '灵物：悟道茶增长修为并放宽境界上限，换骨泉提升资质，圣血露觉醒或提升体质。服用必定见效，每名弟子每种每日一份。',
   ]
