@@ -3,6 +3,7 @@
 import { createHash } from 'node:crypto'
 import * as fs from 'node:fs'
 import { join, resolve, sep } from 'node:path'
+import { inspect } from 'node:util'
 import { BUILT } from '../host/realm'
 
 export const CACHE = resolve('tmp/saves')
@@ -13,6 +14,8 @@ const NOISE = /^.*(sourceMappingURL|require\("\.\/scenes\/).*\n/gm
 /** Folders of other code are thrown away once there are more than these. */
 const KEPT = 12
 const POLL_MS = 100
+/** Why there are no files: the first to fail at them answers for all who run the same build. */
+const FAILURE = join(BUILT, 'no-saves.txt')
 
 function fingerprint(): string {
   const hash = createHash('sha256')
@@ -47,13 +50,17 @@ function fill(folder: string, make: () => Map<string, string>): void {
   const [lock, draft] = [`${folder}.lock`, `${folder}.${process.pid}`]
   while (isHeld(lock)) Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, POLL_MS)
   if (fs.existsSync(folder)) return
+  if (fs.existsSync(FAILURE)) throw new Error(fs.readFileSync(FAILURE, 'utf8'))
   fs.mkdirSync(draft, { recursive: true })
   fs.writeFileSync(lock, String(process.pid))
   try {
     for (const [name, text] of make()) fs.writeFileSync(join(draft, name), text)
     if (!fs.existsSync(folder)) fs.renameSync(draft, folder)
   } catch (error) {
-    if (!fs.existsSync(folder)) throw error
+    if (!fs.existsSync(folder)) {
+      fs.writeFileSync(FAILURE, inspect(error))
+      throw error
+    }
   } finally {
     for (const path of [lock, draft]) fs.rmSync(path, { recursive: true, force: true })
   }
