@@ -32,6 +32,7 @@ test('a claim far down the list leads back to its top; a new visit shows all cat
   game.sees('炼气入道')
   game.wait(2300)
   game.tap('论剑')
+  game.sees('斗法累计胜')
   game.seesNot('炼气入道')
   game.back()
   game.open('achieve')

@@ -4,7 +4,7 @@ import { test } from 'node:test'
 import { getJiYuan } from '../../game/core/economy'
 import type { Save } from '../../game/core/save'
 import { climbed } from '../climbed'
-import { type Game, type Part, startGame } from '../host'
+import { DAY, type Game, type Part, startGame } from '../host'
 
 const MONDAY = '2026-03-02T09:00'
 
@@ -58,6 +58,8 @@ test('the immortal world has three trades; what last week left is announced once
   game.back()
   enter(game).sees('道韵：1475', '持有道韵玉简：5 片')
   game.seesNot('已作废')
+  game.wait(DAY)
+  game.play('全卖', '回收道韵玉简 5 片')
 })
 
 test('whoever ascends on a Monday with more contracts than an immortal may buy can buy no more', () => {
