@@ -1,6 +1,7 @@
 /**
- * 概率公示: the chances and rules that each screen with random draws shows. Every number is read from the feature
- * that it describes at the moment of asking, so a changed constant changes the notice with it.
+ * 概率公示: the chances and rules that each screen with random draws shows. Most numbers are read from the feature that
+ * they describe at the moment of asking, so a changed constant changes the notice with it. Some are part of a sentence:
+ * whoever changes a rule reads its notice too.
  */
 import { quanQdRate } from './config'
 import { buildCraft } from './probnote/craft'

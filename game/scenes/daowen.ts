@@ -12,6 +12,7 @@ import {
 import * as daowen from '../core/daowen'
 import { range, roundTo, wholePercent } from '../core/numbers'
 import type { Save } from '../core/save'
+import { dailyByRealm, FIGHTS_PER_REALM, HD_DJJ, hdMaxAt, nvDiByRealm } from '../core/shengMing'
 import { jieKangParts } from '../core/xiuwei'
 import {
   act,
@@ -75,9 +76,9 @@ const BEARERS: readonly Bearer[] = [
 const REMNANTS = `对阵劫余时其 ${wholePercent(JIE_KANG_SHARE)}% 也算作减伤`
 
 const RULES =
-  '道纹玉来源：生命禁区·禁区之主（首胜得天心碎片、之后得道纹玉；与古族共用每日挑战次数，按大境界：炼虚 3 / 合体 5 / 大乘 7 / 渡劫及以上 9）' +
-  '、「红尘成仙·无名女帝」（独立计数、按大境界：大乘 1 / 渡劫 3 / 真仙 5 / 金仙 7 / 太乙及以上 9 封顶，每次 3 块更高品质道纹玉）' +
-  '与「荒天帝」（真仙境起，独立计数、每日 1 次起且每提升一个大境界 +2，每次必得 1 块神品道纹玉）。' +
+  `道纹玉来源：生命禁区·禁区之主（首胜得天心碎片、之后得道纹玉；与古族共用每日挑战次数，按大境界：${dailyByRealm()}）` +
+  `、「红尘成仙·无名女帝」（独立计数、按大境界：${nvDiByRealm()} 封顶，每次 3 块更高品质道纹玉）` +
+  `与「荒天帝」（真仙境起，独立计数、每日 ${hdMaxAt(HD_DJJ)} 次起且每提升一个大境界 +${FIGHTS_PER_REALM}，每次必得 1 块神品道纹玉）。` +
   `神品道纹玉亦可由 ${daoWenShenFuseN} 块仙品合成（需真仙境及以上）；神品词条只出 战力 / 攻击 / 血量 三类。` +
   '铭刻 / 淬炼耗 1 块所选品质道纹玉、产出同品质词条；达上限后点选已获词条再点按钮即可重刻替换；「铭刻意境」容量 = 已装配「仙品或神意 · 超脱」意境数。' +
   `三族（本命 / 法体 / 意境）词条一并计入劫抗 / 战力 / 灵根 / 血量 / 攻击；其中劫抗作用于渡劫期雷劫与成仙劫（道纹自身封顶 ${daoWenJieKangCap}%，另有洞天五座全满、星空道场四座全满各 +${jieKangDongTianBonus}%、雷真意按其加成%计 → 总封顶 ${jieKangCapTotal}%），${REMNANTS}；战力 % 并入总战力（与生命禁区同一加算池），攻击 % 与血量 % 并入战斗增益池。`

@@ -1,4 +1,5 @@
 // 万宝商会 and, in the immortal world, 万宝仙坊: the merchant's goods, the gem boxes and the five-primordial pills.
+import { FIXED_MULT, SHOP1_DAILY } from '../../pkgPlay/core/market'
 import {
   _levelStr,
   daoBoxOpenDjj,
@@ -72,7 +73,7 @@ function mortalMarket({ order, weight, count }: MarketExtra): Notice {
     ],
     notes: [
       `云游商人固定 ${count} 样同境界货品：随机装备 / 装备材料 / 修为丹 / 其他丹药 / 炼丹材料，各 1 件`,
-      '本地坊市上架装备与丹药（修为丹 / 其他丹药），定价 = 回收价 × 2，装备与丹药共用每日限购 10 次；回收按回收价直售',
+      `本地坊市上架装备与丹药（修为丹 / 其他丹药），定价 = 回收价 × ${FIXED_MULT}，装备与丹药共用每日限购 ${SHOP1_DAILY} 次；回收按回收价直售`,
       '周六、周日云游商人全部货品品质 +1（黄→玄→地→天→仙，仙品封顶；上表为平日基础概率）',
       '云游商人每日固定一批；突破大境界后货品会立即刷新一批（当日货品按当前境界刷新）',
     ],

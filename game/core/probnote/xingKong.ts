@@ -1,4 +1,5 @@
 // 域外星空 and 三界四洲: the die, and what a landing brings in either world.
+import { transcendDjj, xianYuOpenDjj } from '../config'
 import type { Save } from '../save'
 import { num } from '../unit'
 import * as sky from '../xingKong'
@@ -79,7 +80,7 @@ function immortalBoard(save: Save): Notice {
       `三界四洲仅真仙境（第 11 大境界）起开放；渡口（起点）同为 ${steps[0]}%，洲内第 1~7 地依次 ${steps.join(' / ')}%`,
       `地府 / 天界事件：本次待用加成固定为 ${sky.XIAN_ALT_RATE}%（覆盖落点加成），且位置回到「渡口」（下次由此起行）`,
       `绕行一周经过渡口与凡界相同：${lapReward(save)}；仙界不设道场`,
-      '仙人洞府（三选一）与地脉节点（神器槽 +20 真仙 ~ +100 道祖）为无战斗事件；材料品质：黄 / 玄 / 地 / 天 / 仙',
+      `仙人洞府（三选一）与地脉节点（神器槽 +${sky.maiSlotAt(xianYuOpenDjj)} 真仙 ~ +${sky.maiSlotAt(transcendDjj)} 道祖）为无战斗事件；材料品质：黄 / 玄 / 地 / 天 / 仙`,
     ],
   }
 }

@@ -1,7 +1,7 @@
 // What the player has won in the zones, and the three allowances of fights.
 import { countToday, leftToday } from '../allowance'
-import { djjOf, quanDayMulOf } from '../config'
-import { clamp, sum } from '../numbers'
+import { _levelStr, djjOf, quanDayMulOf } from '../config'
+import { clamp, range, sum } from '../numbers'
 import { flag, listOf, paddedList, recordOf, strictCount, textOf } from '../repair'
 import type { DayCount, Save, ShengMing } from '../save'
 import { AREAS, HD_DJJ, NV_DI_DJJ, OPEN_DJJ } from './zones'
@@ -17,13 +17,25 @@ const PIAN_MAX = 99
 const DAILY_MAX = 3
 const NV_DI_MAX = 1
 const HD_MAX_BASE = 1
-const FIGHTS_PER_REALM = 2
+export const FIGHTS_PER_REALM = 2
 const FIGHTS_CAP = 9
 
 /** Before 天刑, which multiplies after the cap. */
 function fightsAt(djj: number, first: number, fromDjj: number): number {
   return clamp(first + FIGHTS_PER_REALM * (djj - fromDjj), first, FIGHTS_CAP)
 }
+
+/** 炼虚 3 / 合体 5 / 大乘 7 / 渡劫及以上 9 */
+function fightsByRealm(first: number, fromDjj: number): string {
+  const at = (djj: number) => fightsAt(djj, first, fromDjj)
+  const realms = range(_levelStr.length - fromDjj, fromDjj)
+  const rises = realms.filter(djj => djj === fromDjj || at(djj) > at(djj - 1))
+  const andAbove = (i: number) => (i === rises.length - 1 ? '及以上' : '')
+  return rises.map((djj, i) => `${_levelStr[djj].slice(0, 2)}${andAbove(i)} ${at(djj)}`).join(' / ')
+}
+
+export const dailyByRealm = () => fightsByRealm(DAILY_MAX, OPEN_DJJ)
+export const nvDiByRealm = () => fightsByRealm(NV_DI_MAX, NV_DI_DJJ)
 
 /** Clans and zone lords share this one. */
 export function dailyMaxOf(save: Save): number {

@@ -103,8 +103,12 @@ function eventDong(save: Save, djj: number): string[] {
   return [`${name} ×${n}${measure}`, payFortune(save, djj, 2, 5, '三界四洲·洞府')]
 }
 
+export function maiSlotAt(djj: number): number {
+  return MAI_SLOT * (djj - xianYuOpenDjj + 1)
+}
+
 function eventMai(save: Save, djj: number): string[] {
-  const n = MAI_SLOT * (djj - xianYuOpenDjj + 1)
+  const n = maiSlotAt(djj)
   addSlot(save, n)
   return [`神器槽 +${n}%`]
 }

@@ -16,7 +16,7 @@ export interface Ware {
 }
 
 /** The local stall asks this many times the recycle price. */
-const FIXED_MULT = 2
+export const FIXED_MULT = 2
 
 /** The merchant's goods of a day, the qualities of his base roll and their weights, which add up to 98. */
 export const SHOP2_COUNT = 5
