@@ -7,6 +7,7 @@ import {
   daoYunDanGain,
   djjOf,
   getDanYaoXiuWeiEff,
+  QD_SHEN,
   QUAN,
   quanDanDayBonus,
   quanEffect,
@@ -55,18 +56,20 @@ const DAY_FIELD = {
   lianBao: 'lianBaoDay',
 } as const
 
-function kindOf({ slot, tier, qd }: Item): PillKind {
+function kindOf({ slot, tier, qd }: Item): PillKind | null {
   const immortal = tier >= xianDanTier
   if (slot === 'A') return immortal ? 'daoXing' : 'xiuWei'
   if (qd === 2) return 'daoYun'
   if (qd === 3) return 'shengXian'
-  return immortal ? 'lianBao' : 'xiFa'
+  if (qd === QD_SHEN) return immortal ? 'lianBao' : 'xiFa'
+  return null
 }
 
 /** Null for what cannot be taken: the other pills serve the features that use them up. */
 export function pillOf(code: ItemCode): Pill | null {
-  const item = parseCode(code)
-  return item && isUsablePill(code) ? { ...item, kind: kindOf(item) } : null
+  const item = isUsablePill(code) ? parseCode(code) : null
+  const kind = item && kindOf(item)
+  return item && kind && { ...item, kind }
 }
 
 export function canUseDanYao(code: ItemCode): boolean {
@@ -143,12 +146,23 @@ export function daoYunBaseOf(save: Save, { kind, tier, qd }: Pill): number {
 /** For notes and previews. At the last realm dao-yun takes the place of cultivation and of finds. */
 export function pillYield(save: Save, pill: Pill): PillYield {
   const { kind, tier, qd } = pill
-  if (kind === 'xiFa') return { of: 'body', amount: 1 }
-  if (kind === 'lianBao') return { of: 'frag', amount: fragGain(save, lianBaoFrag(tier)) }
-  if (kind === 'xiuWei' || (kind === 'daoXing' && !isDaoZu(save))) {
-    return { of: 'xiuWei', amount: getDanYaoXiuWeiEff(save, tier, qd) }
+  const xiuWei = (): PillYield => ({ of: 'xiuWei', amount: getDanYaoXiuWeiEff(save, tier, qd) })
+  const daoYun = (): PillYield => ({
+    of: 'daoYun',
+    amount: jinXing.daoYunGain(save, daoYunBaseOf(save, pill)),
+  })
+  switch (kind) {
+    case 'xiuWei':
+      return xiuWei()
+    case 'daoXing':
+      return isDaoZu(save) ? daoYun() : xiuWei()
+    case 'daoYun':
+      return daoYun()
+    case 'shengXian':
+      return isDaoZu(save) || shengXianOverflow(save, tier) ? daoYun() : { of: 'find', amount: 1 }
+    case 'lianBao':
+      return { of: 'frag', amount: fragGain(save, lianBaoFrag(tier)) }
+    case 'xiFa':
+      return { of: 'body', amount: 1 }
   }
-  if (kind === 'shengXian' && !isDaoZu(save) && !shengXianOverflow(save, tier))
-    return { of: 'find', amount: 1 }
-  return { of: 'daoYun', amount: jinXing.daoYunGain(save, daoYunBaseOf(save, pill)) }
 }
