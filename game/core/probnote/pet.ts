@@ -14,10 +14,6 @@ function gatheringRow(tier: number): string[] {
   return [`${tier} 档`, `${span} 级`, bonusOf(tier)]
 }
 
-function beastNotes(save: Save): string[] {
-  return [...info(save).map(({ skills: [skill] }) => `灵宠「${skill.name}」：${skill.desc}`), ...tongNotes()]
-}
-
 /** Without a save it tells the rules alone. */
 export function buildPet(save?: Save): Notice {
   const top = juLingTier(MAX_LEVEL)
@@ -41,7 +37,8 @@ export function buildPet(save?: Save): Notice {
       '四象聚灵：聚灵等级 = 四只灵宠的平均等级（四宠等级之和 ÷ 4，向上取整；未缔结的灵宠按 0 级计入）',
       `四象聚灵每档 ${bonusOf(1)} 每日打坐修为（1 档 ${bonusOf(1)} … ${top} 档 ${bonusOf(top)}）；四宠皆 0 级 → 0 档无加成；只作用于炼气及以上打坐，蜕凡期固定 +100 不参与`,
       `四象化形：真仙境起，灵宠可消耗仙缘化形为人，于三十三天任职；品质随灵宠在本境界内的等级（每境界 ${BAND_LEVELS} 级对应 ${QD_NAME.join(' / ')}），加成与同资质弟子相同`,
-      ...(save ? beastNotes(save) : []),
+      ...(save ? info(save).map(({ skills: [skill] }) => `灵宠「${skill.name}」：${skill.desc}`) : []),
+      ...(save ? tongNotes() : []),
     ],
   }
 }

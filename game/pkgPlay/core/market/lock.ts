@@ -28,7 +28,7 @@ export function toggleLock(save: Save, code: ItemCode): Result & { locked: boole
   return done('已锁定：不参与回收与批量回收（仍可装备 / 使用）', { locked: true })
 }
 
-/** Whether another piece may come with that code: a new one ends in a quality, and all growth at the top level. */
+/** Whether another piece may yet come with that code: a new one, which ends in a quality, or one grown to the top. */
 const mayCome = (code: ItemCode) => qdRank(qdOf(code)) > 0 || info(code)?.level === TOP_LEVEL
 
 /**
