@@ -224,7 +224,7 @@ test('nine go on a trial, meet their luck, and are paid when the day has come', 
   game.tap('六道试炼')
   game.tap('地狱道')
   game.tap('派遣 · 畜生道')
-  game.sees('须 11 境起', '请在上方点选弟子', '概率公示')
+  game.sees('须 11 境起', '弟子 0~2 境', '请在上方点选弟子', '概率公示')
   for (let i = 0; i < 9; i++) game.tap(`弟子${i} · `)
   told(game, ['弟子9 · '], '每道最多 9 名')
   told(game, ['派遣 · 畜生道', '派遣'], '已派遣 9 名弟子入道，20260305 到期结算')

@@ -73,7 +73,7 @@ export function pillOf(code: ItemCode): Pill | null {
 }
 
 export function canUseDanYao(code: ItemCode): boolean {
-  return isUsablePill(code)
+  return pillOf(code) !== null
 }
 
 export function isCapped(kind: PillKind): kind is CappedKind {

@@ -72,11 +72,12 @@ function rosterOf(value: unknown): Disciple[] {
   return roster as unknown[] as Disciple[]
 }
 
-const REWARD_FIGURES = ['n', 'total', 'coef', 'jy', 'stone', 'daolin', 'xy', 'dy', 'frag']
+const REWARD_COUNTS = ['n', 'total', 'jy', 'stone', 'daolin', 'xy', 'dy', 'frag']
 
 function isReward(reward: unknown): boolean {
   if (!isRecord(reward) || !isNumber(reward.n)) return false
-  for (const key of REWARD_FIGURES) reward[key] = strictAmount(reward[key])
+  countsOf(reward, REWARD_COUNTS)
+  reward.coef = strictAmount(reward.coef)
   reward.gem = textOf(reward.gem)
   return true
 }
