@@ -1,7 +1,6 @@
 // A short message in the middle of the screen; gone after a time, or at the next tap, which does nothing else.
 import type { Rect } from '../ui/hit'
 import { panel } from '../ui/kit'
-import { dropTap } from '../ui/loop'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
 
@@ -50,11 +49,11 @@ export function show(G: Runtime, options: ToastOptions): void {
   }
 }
 
-/** Takes away a message whose time is over, with the tap that was to do it. */
-export function expire(): void {
-  if (!toast || toast.persist || Date.now() <= toast.end) return
-  toast = null
-  dropTap()
+/** Takes away a message whose time is over, and answers whether it did. */
+export function expire(): boolean {
+  const over = !!toast && !toast.persist && Date.now() > toast.end
+  if (over) toast = null
+  return over
 }
 
 export function render(ctx: CanvasRenderingContext2D, G: Runtime): void {

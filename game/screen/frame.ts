@@ -117,7 +117,8 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
       tryLayOut(G)
       laidFor = sizeOf(G)
     }
-    toast.expire()
+    const open = layers.tapped()
+    if (toast.expire() && open === TOAST) dropTap() // it was to take the message away
     warmUp(G)
     ctx.fillStyle = THEME.bg
     ctx.fillRect(0, 0, G.screenW, G.screenH)
@@ -136,7 +137,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     run?.()
     if (open === CONFIRM && !TOAST.isShowing()) warnIfUnsaved() // the dialog may have covered the warning
     // What a closed layer bares is no more read than what opens; a message takes the next tap itself.
-    if (open && open !== TOAST && !open.isShowing() && !TOAST.isShowing()) opened()
+    if (open && !open.isShowing() && !TOAST.isShowing()) opened()
     // Whatever the tap has changed shows without being asked for.
     if (run && open !== TOAST && stage.visit === visit) {
       redraw()

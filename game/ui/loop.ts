@@ -87,9 +87,9 @@ export function opened(): void {
   last.opened = true
 }
 
-/** A tap on a dialog of the host's has been the last. The game never learns where: for it, any place is the same. */
+/** The last tap was on a dialog of the host's, and bared the page. The game never learns where: it may be anywhere. */
 export function tappedHost(): void {
-  last = { x: NaN, y: NaN, opened: false }
+  last = { x: NaN, y: NaN, opened: true }
 }
 
 /** Whether the tap that ends here would hit what the one before has only just opened. */

@@ -266,6 +266,7 @@ test('a hasty thumb answers nothing that it has opened itself', () => {
     ['a picker', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '自选天时'],
     ['the next journey', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '洞府'],
     ['what lay under a panel', 'xianyu', { xiuWei: { acLev: 100 } }, '概率公示', '关闭'],
+    ['what a message hid', 'boss', { xiuWei: { acLev: 85 } }, '血量', '本次伤害'],
   ]
   for (const [what, screen, save, ...steps] of cases) {
     const [once, ...hasty] = [1, 2, 3].map(times => {

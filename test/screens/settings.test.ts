@@ -171,6 +171,13 @@ test('a double tap on the host’s own button does not confirm an import that no
   game.touchAt(left, top)
   game.sees('确认导入存档')
   game.play('确定导入', '导入成功')
+
+  game.tap('导入存档 ')
+  game.answer(false)
+  const beneath = game.find('化生为云英')
+  game.touchAt(beneath.left, beneath.top)
+  game.sees('化生为云英')
+  game.play('化生为云英', '云英')
 })
 
 test('a finger that is down when the clipboard answers confirms no import', () => {
