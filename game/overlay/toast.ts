@@ -49,15 +49,13 @@ export function show(G: Runtime, options: ToastOptions): void {
   }
 }
 
-/** Takes away a message whose time is over, and answers whether it did. */
-export function expire(): boolean {
-  const over = !!toast && !toast.persist && Date.now() > toast.end
-  if (over) toast = null
-  return over
+/** Whether a message still shows whose time is over. */
+export function isOver(): boolean {
+  return toast !== null && !toast.persist && Date.now() > toast.end
 }
 
 export function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
-  expire()
+  if (isOver()) hide()
   if (!toast) return
   const { x, y, w, h } = toast.box
   panel(ctx, x, y, w, h, BOX)

@@ -117,8 +117,10 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
       tryLayOut(G)
       laidFor = sizeOf(G)
     }
-    const open = layers.tapped()
-    if (toast.expire() && open === TOAST) dropTap() // it was to take the message away
+    if (toast.isOver()) {
+      if (layers.tapped() === TOAST) dropTap() // it was to take the message away
+      toast.hide()
+    }
     warmUp(G)
     ctx.fillStyle = THEME.bg
     ctx.fillRect(0, 0, G.screenW, G.screenH)
@@ -159,6 +161,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
         bringIntoView() {
           seeksFocus = true
           redraw()
+          opened() // the page may move under the finger
         },
       }
       stage.visit = visit

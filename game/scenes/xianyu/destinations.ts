@@ -18,7 +18,6 @@ import {
   TITLE,
   text,
 } from '../../screen'
-import { opened } from '../../ui/loop'
 import { get } from '../../ui/runtime'
 import { emblem } from '../shared/emblem'
 import { st } from './state'
@@ -46,7 +45,6 @@ const FULL: Partial<Record<xianYu.Destination, { mark: string; why: string }>> =
 
 function showResult(message: string): void {
   st.result = message
-  opened() // the next destinations, under the same finger
   bringIntoView()
 }
 
