@@ -7,7 +7,7 @@ import { THEME } from '../ui/colors'
 import { guard } from '../ui/guard'
 import { drawHeader, type HeaderColors } from '../ui/header'
 import { inRect, type Rect } from '../ui/hit'
-import { dropTap, opened } from '../ui/loop'
+import { dropTap, opened, READ_MS } from '../ui/loop'
 import { back, register } from '../ui/router'
 import { get, type Runtime } from '../ui/runtime'
 import { type Params, Scene } from '../ui/scene'
@@ -57,6 +57,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
   let laidFor = 0 // the window's size; 0 while the layout is out of date
   let seeksFocus = false
   let shownDay = ''
+  let closed = 0 // when a layer last closed and left a message
 
   function redraw(): void {
     laidFor = 0
@@ -117,10 +118,8 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
       tryLayOut(G)
       laidFor = sizeOf(G)
     }
-    if (toast.isOver()) {
-      if (layers.tapped() === TOAST) dropTap() // it was to take the message away
-      toast.hide()
-    }
+    const told = layers.tapped() === TOAST // a finger that is down is to take the message away
+    if (toast.isOver()) toast.hide()
     warmUp(G)
     ctx.fillStyle = THEME.bg
     ctx.fillRect(0, 0, G.screenW, G.screenH)
@@ -129,17 +128,28 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     if (layers.baring()) pen.forget()
     else pen.paint(ctx, G, drawPage)
     layers.render(ctx, G)
+    if (told && !TOAST.isShowing()) dropTap()
+  }
+
+  /** Whether nobody has read what lies here under a message: it hides that, or a layer did until just now. */
+  function isHidden(x: number, y: number): boolean {
+    if (toast.covers(x, y) || Math.abs(Date.now() - closed) < READ_MS) return true
+    return layers.baring() !== undefined && !inRect(x, y, header?.back)
   }
 
   function onTap(x: number, y: number): void {
     if (shownDay !== today()) return // the next frame shows what there is to tap
     const { visit } = stage
     const open = layers.tapped()
+    const unread = open !== TOAST || isHidden(x, y)
     const run = open ? () => open.handleTouch(x, y) : inRect(x, y, header?.back) ? back : pen.at(x, y)
     run?.()
     if (open === CONFIRM && !TOAST.isShowing()) warnIfUnsaved() // the dialog may have covered the warning
     // What a closed layer bares is no more read than what opens; a message takes the next tap itself.
-    if (open && !open.isShowing() && !TOAST.isShowing()) opened()
+    if (open && !open.isShowing()) {
+      if (TOAST.isShowing()) closed = Date.now()
+      else if (unread) opened()
+    }
     // Whatever the tap has changed shows without being asked for.
     if (run && open !== TOAST && stage.visit === visit) {
       redraw()

@@ -10,7 +10,7 @@ const MOVE_LIMIT = 6
 /** A touch held this long (ms) is no tap. */
 const TAP_MS = 400
 /** Sooner than this (ms) nobody has read what a tap has opened. */
-const READ_MS = 300
+export const READ_MS = 300
 /** The taps of one thumb stray less than this (logical pixels); one that is meant for another button, more. */
 const SAME_PLACE = 32
 

@@ -4,6 +4,7 @@ import { test } from 'node:test'
 import type * as Kit from '../../game/screen'
 import type * as Router from '../../game/ui/router'
 import { type StartOptions, startGame } from '../host'
+import { middle } from '../host/canvas'
 
 const U = 390 / 750
 const UNSAVED = '进度未能保存，请检查存储空间'
@@ -278,6 +279,68 @@ test('a message stays for its time, and a long one until it is read', () => {
     game.wait(100)
     game.seesNot('言')
   }
+})
+
+test('a message takes one tap, and a quick finger presses nothing that it, or a dialog before it, has hidden', () => {
+  const cases: [where: string, y: number, bare: boolean, presses: number][] = [
+    ['beside the message', 200, false, 3],
+    ['under the message', 380, false, 1],
+    ['on a page that is bare under it', 200, true, 1],
+  ]
+  for (const [where, y, bare, presses] of cases) {
+    let pressed = 0
+    const { game, kit } = show(({ TOAST, drawn, tappable, tell }) => ({
+      bareUnder: bare ? [TOAST] : [],
+      blocks: () =>
+        tappable(
+          drawn(1400, () => {}),
+          () => {
+            pressed++
+            tell('一言')
+          },
+        ),
+    }))
+    game.tapAt(200, y, 5)
+    assert.equal(pressed, presses, where)
+
+    game.wait(2300)
+    kit.ask({ title: '一问', onOk: () => kit.tell('一言') })
+    game.frames()
+    game.tap('确定', 3)
+    assert.equal(pressed, presses, `${where}, after a dialog`)
+    game.seesNot('一言')
+
+    kit.tell('一言')
+    game.frames()
+    game.tap('‹ 返回', 2)
+    game.sees('岚道友')
+  }
+})
+
+test('a finger that is down when a message ends presses nothing, whenever in a frame it ends', () => {
+  let pressed = 0
+  let drawing = () => {}
+  const { game, kit } = show(({ button }) => ({
+    blocks: () => button('一按', () => pressed++),
+    over: () => drawing(),
+  }))
+  const { x, y } = middle(game.find('一按'))
+  for (const [before, during] of [
+    [200, 0],
+    [0, 200],
+  ]) {
+    kit.tell('一言', 1000)
+    game.wait(900)
+    game.run.touch('start', x, y)
+    drawing = () => game.clock.pass(during)
+    game.wait(before)
+    drawing = () => {}
+    game.seesNot('一言')
+    game.run.touch('end', x, y)
+    assert.equal(pressed, 0)
+  }
+  game.tap('一按')
+  assert.equal(pressed, 1)
 })
 
 test('an action writes, refreshes and tells as its screen asks', () => {

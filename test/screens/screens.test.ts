@@ -241,16 +241,6 @@ test('a tap while a message shows only takes the message away', () => {
   game.sees('需要晋升合体期...')
   game.enter('协议与声明')
   game.seesNot('需要晋升合体期...', '‹ 返回')
-
-  game.tap('道纹铭刻')
-  const [x, y] = spot(game, '协议与声明')
-  game.wait(2100)
-  game.run.touch('start', x, y)
-  game.wait(200)
-  game.seesNot('需要晋升合体期...')
-  game.run.touch('end', x, y)
-  game.frames()
-  game.seesNot('‹ 返回')
   game.enter('协议与声明')
   game.sees('‹ 返回')
 })
@@ -258,6 +248,7 @@ test('a tap while a message shows only takes the message away', () => {
 test('a hasty thumb answers nothing that it has opened itself', () => {
   const gems = Object.fromEntries(['A10A1', 'A10A2', 'A10A3', 'A10B1', 'A10B2'].map(code => [code, ['Y0A2']]))
   const equipBag = Object.keys(gems).join(',1;')
+  const orphan = { src: 'boss', name: '阿青', gen: 4, race: 0, sp: -1 } as const
   const cases: [what: string, screen: string, save: Part<Save>, ...steps: (string | number)[]][] = [
     ['a screen', 'index', { xiuWei: { acLev: 35 }, jiaoYiJin: 10 ** 6 }, 483, '觅仙缘'],
     ['a question', 'bag', { xiuWei: { acLev: 100 }, equipBag, xianZhen: { gem: gems } }, '剥离'],
@@ -267,6 +258,7 @@ test('a hasty thumb answers nothing that it has opened itself', () => {
     ['the next journey', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '洞府'],
     ['what lay under a panel', 'xianyu', { xiuWei: { acLev: 100 } }, '概率公示', '关闭'],
     ['what a message hid', 'boss', { xiuWei: { acLev: 85 } }, '血量', '本次伤害'],
+    ['what has moved up', 'boss', { xiuWei: { acLev: 85 }, zhuTian: { orphan } }, '婉言相谢'],
   ]
   for (const [what, screen, save, ...steps] of cases) {
     const [once, ...hasty] = [1, 2, 3].map(times => {

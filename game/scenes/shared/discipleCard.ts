@@ -20,6 +20,7 @@ import {
   text,
 } from '../../screen'
 import { qualityColor, THEME } from '../../ui/colors'
+import { opened } from '../../ui/loop'
 
 const RACE_GROUND = '#E8F0FE'
 
@@ -65,7 +66,12 @@ function welcome(): void {
   })
 }
 
+function sendAway(): void {
+  act(decline)
+  opened() // without a message, the page has moved up under the finger
+}
+
 /** The card of a deed's own screen. A yes that went through, and a no, write the save and refresh that screen. */
 export function eventCard(save: Save, src: HiddenSrc): Blocks {
-  return discipleCard(cardFrom(save, src), welcome, () => act(decline))
+  return discipleCard(cardFrom(save, src), welcome, sendAway)
 }
