@@ -96,10 +96,10 @@ export function advance(ctx: CanvasRenderingContext2D, text: string, size: numbe
   return width
 }
 
-const OPENING = /[（「【〔《(“]*/.source
+const OPENING = /[（「【〔《([“]*/.source
 const NUMBER = /[A-Za-z\d+×−-][A-Za-z\d./~]*(?:,\d{3})*[万亿兆京垓]?/.source
 /** A dot or a dash between two phrases is one of these: at the head of a line it would read as a new paragraph's. */
-const CLOSING = /[，。、；：！？）」】〕》”…)%.,!?]*(?: ?[·—]+)?/.source
+const CLOSING = /[，。、；：！？）」】〕》”…)\]%.,!?]*(?: ?[·—]+)?/.source
 /** What a number counts. Of most things the first character will do, as in 枚 and 次. */
 const UNIT = / ?(?:[机仙]缘|修为|道[行韵]|仙德|因果|小时|周目|回合|号位|[一-龥])/.source
 /** What no line break parts: a character, a Latin word or a number with its unit, and the marks around them. */
