@@ -39,7 +39,7 @@ const training = (save: Save) => [
   `异灵根：重塑时用异灵丹，可凝聚${cfg.YiLingGen.join('、')}之一，斗法时压过五行；但若不足五行最高一条的七成，反而吃亏。仙界的仙灵丹还有机会凝出${cfg.XianLingGen.join('、')}仙灵根。`,
   `道体修炼：${from(body.OPEN_DJJ)}。分${body.TIZHIS.join('、')}五阶，每升一重耗对应境界与品质的四件装备和一颗修为丹；缺低境界的，到觅仙缘选那一境去寻。后一阶不能高过前一阶。`,
   `灵宠培养：${from(FIRST)}。喂一件指定境界与品质的物品升一级，每 ${BAND_LEVELS} 级对应一个大境界，所喂之物不能高过主人的境界。先把${LC_NAMES.join('、')}都缔结下来。`,
-  `好运与聚灵：灵宠每级添 1% 的机会使品质升一档，青龙管寻宝，白虎管炼器，朱雀管炼丹，玄武管意境。四宠的平均等级决定聚灵，每阶使打坐修为 +${JU_LING_PCT_PER_TIER}%。`,
+  `好运与聚灵：灵宠每级添 1% 的机会使品质升一档，青龙管寻宝，白虎管炼器，朱雀管炼丹，玄武管意境。四宠的平均等级决定聚灵，每档使打坐修为 +${JU_LING_PCT_PER_TIER}%。`,
   `本命法宝：${from(FIRST)}。以闲置物品按境界依次祭炼，五行各至 ${MAX_CHONG} 重为满；五行齐聚后，可用同境界的转灵丹提高战力比例。`,
   `元神意境：${from(yijing.OPEN_DJJ)}。每次花 ${fortune(save, yijing.GANWU_COST)}感悟一条，至多 ${yijing.BAO_DI[0]} 次必出仙阶；装入 ${yijing.SLOT_COUNT} 个号位才生效。`,
   `意境培养：以多余的意境喂养，可从「${yijing.YJ_LEVS[0]}」一路升至「${yijing.YJ_LEVS[yijing.TOP_LEVEL]}」。品阶越高，每级加的灵根越多。`,
