@@ -29,6 +29,7 @@ import {
   tag,
   text,
 } from '../screen'
+import { opened } from '../ui/loop'
 import { eventCard } from './shared/discipleCard'
 import { buildingsCard } from './zongmen/buildings'
 import { rulesText } from './zongmen/rules'
@@ -70,7 +71,9 @@ function claimTask(): void {
   act(zongMen.claimTask, {
     write: 'always',
     onDone({ fired }) {
-      if (fired) scrollToTop()
+      if (!fired) return
+      scrollToTop()
+      opened() // the youth's card may have come under the finger
     },
     ms: claim => (claim.ok && claim.fired ? 3200 : 2600),
   })

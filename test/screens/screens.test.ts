@@ -282,6 +282,10 @@ test('quick taps on a button that opens nothing count, each', () => {
   game.tap('点击查看更新公告')
   game.tap('◀', 3)
   game.sees(`版本 ${HISTORY[2].v}`)
+
+  const sky = startOn('xingkong', { save: { xiuWei: { acLev: 80 } } })
+  sky.tap('掷骰环游', 2)
+  assert.equal(sky.saved().xingKong.rolls, 2)
 })
 
 test('a question waits until a slow phone has shown it, and no longer when the clock is set back', () => {
