@@ -68,7 +68,7 @@ function welcome(): void {
 
 function sendAway(): void {
   act(decline)
-  opened() // without a message, the page has moved up under the finger
+  opened() // no message takes the next tap, and the page has moved up
 }
 
 /** The card of a deed's own screen. A yes that went through, and a no, write the save and refresh that screen. */
