@@ -1,5 +1,5 @@
 // A short message in the middle of the screen; gone after a time, or at the next tap, which does nothing else.
-import { inRect, type Rect } from '../ui/hit'
+import type { Rect } from '../ui/hit'
 import { panel } from '../ui/kit'
 import type { Runtime } from '../ui/runtime'
 import * as text from '../ui/text'
@@ -73,10 +73,6 @@ export function render(ctx: CanvasRenderingContext2D, G: Runtime): void {
 
 export function isShowing(): boolean {
   return toast !== null
-}
-
-export function covers(x: number, y: number): boolean {
-  return inRect(x, y, toast?.box)
 }
 
 export function hide(): void {

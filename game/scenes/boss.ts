@@ -26,6 +26,7 @@ import {
   TOAST,
   text,
 } from '../screen'
+import { opened } from '../ui/loop'
 import { eventCard } from './shared/discipleCard'
 import { withEmblem } from './shared/emblem'
 
@@ -33,6 +34,7 @@ const st: HuntView = { xian: false, left: 0, dailyMax: 0, bosses: [] }
 
 function onAttack(idx: number): void {
   act(save => attack(save, idx), {
+    onDone: ({ fired }) => fired && opened(), // the youth's card comes under the finger
     refresh: 'done',
     ms(result) {
       if (result.ok) return result.fired ? 3200 : 3000

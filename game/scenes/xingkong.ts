@@ -73,7 +73,7 @@ function legend(start: string, quarters: readonly { short: string; color: string
 /** The continents push a roll's result below the fold of a small phone. The ring stays put: its centre tells. */
 function onRoll(): void {
   const rolled = act(roll, { ...ON_PANEL, onDone: ({ event }) => (st.battle = event?.battle ?? null) })
-  if (rolled.ok && st.xian) bringIntoView()
+  if (rolled.ok) bringIntoView()
 }
 
 function rollButton({ xian, canRoll, rollLeft, rollMax }: SkyInfo): Block {

@@ -7,7 +7,7 @@ import { THEME } from '../ui/colors'
 import { guard } from '../ui/guard'
 import { drawHeader, type HeaderColors } from '../ui/header'
 import { inRect, type Rect } from '../ui/hit'
-import { dropTap, opened, READ_MS } from '../ui/loop'
+import { dropTap, moved, opened, uncovered } from '../ui/loop'
 import { back, register } from '../ui/router'
 import { get, type Runtime } from '../ui/runtime'
 import { type Params, Scene } from '../ui/scene'
@@ -57,7 +57,6 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
   let laidFor = 0 // the window's size; 0 while the layout is out of date
   let seeksFocus = false
   let shownDay = ''
-  let closed = 0 // when a layer last closed and left a message
 
   function redraw(): void {
     laidFor = 0
@@ -131,27 +130,21 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
     if (told && !TOAST.isShowing()) dropTap()
   }
 
-  /** Whether nobody has read what lies here under a message: it hides that, or a layer did until just now. */
-  function isHidden(x: number, y: number): boolean {
-    if (toast.covers(x, y) || Math.abs(Date.now() - closed) < READ_MS) return true
-    return layers.baring() !== undefined && !inRect(x, y, header?.back)
-  }
-
   function onTap(x: number, y: number): void {
     if (shownDay !== today()) return // the next frame shows what there is to tap
     const { visit } = stage
     const open = layers.tapped()
-    const unread = open !== TOAST || isHidden(x, y)
     const run = open ? () => open.handleTouch(x, y) : inRect(x, y, header?.back) ? back : pen.at(x, y)
     run?.()
+    if (open === TOAST) {
+      uncovered()
+      return
+    }
     if (open === CONFIRM && !TOAST.isShowing()) warnIfUnsaved() // the dialog may have covered the warning
     // What a closed layer bares is no more read than what opens; a message takes the next tap itself.
-    if (open && !open.isShowing()) {
-      if (TOAST.isShowing()) closed = Date.now()
-      else if (unread) opened()
-    }
+    if (open && !open.isShowing() && !TOAST.isShowing()) opened()
     // Whatever the tap has changed shows without being asked for.
-    if (run && open !== TOAST && stage.visit === visit) {
+    if (run && stage.visit === visit) {
       redraw()
       layOut(get()!)
     }
@@ -171,7 +164,7 @@ export function Screen<S>(options: ScreenOptions<S>): Scene & { state(): S | und
         bringIntoView() {
           seeksFocus = true
           redraw()
-          opened() // the page may move under the finger
+          moved()
         },
       }
       stage.visit = visit

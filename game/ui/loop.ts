@@ -10,7 +10,9 @@ const MOVE_LIMIT = 6
 /** A touch held this long (ms) is no tap. */
 const TAP_MS = 400
 /** Sooner than this (ms) nobody has read what a tap has opened. */
-export const READ_MS = 300
+const READ_MS = 300
+/** Of taps that follow each other no sooner than this (ms), from lift to lift, each is meant. */
+const PACE_MS = 210
 /** The taps of one thumb stray less than this (logical pixels); one that is meant for another button, more. */
 const SAME_PLACE = 32
 
@@ -21,9 +23,22 @@ let refreshed = 0
 let broken = false // the last frame was not drawn to its end
 const told = new Set<string>()
 
+type Change = 'opened' | 'moved'
+
+interface Tap {
+  x: number
+  y: number
+  /** What it has done to the page, and what the tap before it had. */
+  change?: Change
+  before?: Change
+  /** When a frame first showed that. */
+  shown?: number
+}
+
 const gesture = { x0: 0, y0: 0, lastY: 0, moved: false, start: 0 }
-/** The last tap that counted, whether something has opened since, and when a frame first showed what it did. */
-let last: { x: number; y: number; opened: boolean; shown?: number } = { x: 0, y: 0, opened: false, shown: 0 }
+let lifted = 0 // when a finger last left, tapping or not
+/** The last one that counted. */
+let last: Tap = { x: 0, y: 0, shown: 0 }
 
 /** A scene that cannot be drawn says so once, not sixty times a second. */
 function tellOnce(error: unknown): void {
@@ -84,28 +99,40 @@ export function dropTap(): void {
 
 /** Whatever opens a dialog, a picker, a sheet or a screen calls this: no double tap is to answer it unread. */
 export function opened(): void {
-  last.opened = true
+  last.change = 'opened'
+}
+
+/** The page has moved, but the player knows it: a steady thumb goes on, and a quick one has to look. */
+export function moved(): void {
+  last.change ??= 'moved'
+}
+
+/** The tap has taken a message away. The page beneath counts as moved, and as opened if it did before the message. */
+export function uncovered(): void {
+  last.change = last.before ?? 'moved'
 }
 
 /** The last tap was on a dialog of the host's, and bared the page. The game never learns where: it may be anywhere. */
 export function tappedHost(): void {
-  last = { x: NaN, y: NaN, opened: true }
+  last = { x: NaN, y: NaN, change: 'opened' }
 }
 
-/** Whether the tap that ends here would hit what the one before has only just opened. */
+/** Whether the tap that ends here would hit what the one before has only just opened, or moved under a quick thumb. */
 function isHasty(x: number, y: number): boolean {
-  if (!last.opened || Math.hypot(x - last.x, y - last.y) > SAME_PLACE) return false
-  const { shown = gesture.start } = last
+  const { change, shown = gesture.start } = last
+  if (!change || Math.hypot(x - last.x, y - last.y) > SAME_PLACE) return false
+  const isSteady = change === 'moved' && Date.now() - lifted >= PACE_MS
   const waited = gesture.start - shown
-  return waited < READ_MS && waited > -TAP_MS // further back only the clock has gone
+  return waited < (isSteady ? 1 : READ_MS) && waited > -TAP_MS // further back only the clock has gone
 }
 
 function onEnd(event: HostTouchEvent): void {
   const { x, y } = point(event)
   const tapped = !gesture.moved && Date.now() - gesture.start < TAP_MS && !isHasty(x, y)
+  lifted = Date.now()
   dropTap() // of several fingers only the first to leave can tap
   if (!tapped) return
-  last = { x, y, opened: false }
+  last = { x, y, before: last.change }
   current()?.onTouch('end', x, y, get())
 }
 

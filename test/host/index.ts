@@ -137,23 +137,25 @@ export class Game {
     this.frames()
   }
 
-  /** A tap of somebody who has not looked. */
-  touchAt(x: number, y: number): void {
+  /** A tap of somebody who has not looked: the finger is down for `held` ms, and back after `pace`, or at once. */
+  touchAt(x: number, y: number, pace = 0, held = 60): void {
+    const next = this.clock.now + pace
     this.run.touch('start', x, y)
-    this.clock.pass(60)
+    this.clock.pass(held)
     this.run.touch('end', x, y)
     this.frames()
+    this.clock.pass(Math.max(0, next - this.clock.now))
   }
 
-  /** `times` are the taps of a hasty thumb; before them the player has looked where to tap. */
-  tapAt(x: number, y: number, times = 1): void {
+  /** `times` are the taps of one thumb, by default a hasty one; before them the player has looked where to tap. */
+  tapAt(x: number, y: number, times = 1, pace?: number, held?: number): void {
     this.clock.pass(LOOK_MS)
-    for (let i = 0; i < times; i++) this.touchAt(x, y)
+    for (let i = 0; i < times; i++) this.touchAt(x, y, pace, held)
   }
 
-  tap(text: string | RegExp, times?: number): void {
+  tap(text: string | RegExp, times?: number, pace?: number): void {
     const { x, y } = middle(this.find(text))
-    this.tapAt(x, y, times)
+    this.tapAt(x, y, times, pace)
   }
 
   /** Taps each in turn; the last one brings a message, which is read and left to run out. */

@@ -281,39 +281,63 @@ test('a message stays for its time, and a long one until it is read', () => {
   }
 })
 
-test('a message takes one tap, and a quick finger presses nothing that it, or a dialog before it, has hidden', () => {
-  const cases: [where: string, y: number, bare: boolean, presses: number][] = [
-    ['beside the message', 200, false, 3],
-    ['under the message', 380, false, 1],
-    ['on a page that is bare under it', 200, true, 1],
-  ]
-  for (const [where, y, bare, presses] of cases) {
-    let pressed = 0
-    const { game, kit } = show(({ TOAST, drawn, tappable, tell }) => ({
-      bareUnder: bare ? [TOAST] : [],
+/** A page that is one button; `press` is what it does besides counting. */
+function pressable(press: (kit: typeof Kit) => void, bare = false) {
+  const presses = { count: 0 }
+  const { game, kit } = show(kit => {
+    const onTap = () => {
+      presses.count++
+      press(kit)
+    }
+    return {
+      bareUnder: bare ? [kit.TOAST] : [],
       blocks: () =>
-        tappable(
-          drawn(1400, () => {}),
-          () => {
-            pressed++
-            tell('一言')
-          },
+        kit.tappable(
+          kit.drawn(1400, () => {}),
+          onTap,
         ),
-    }))
-    game.tapAt(200, y, 5)
-    assert.equal(pressed, presses, where)
+    }
+  })
+  return { game, kit, presses }
+}
 
-    game.wait(2300)
-    kit.ask({ title: '一问', onOk: () => kit.tell('一言') })
-    game.frames()
-    game.tap('确定', 3)
-    assert.equal(pressed, presses, `${where}, after a dialog`)
-    game.seesNot('一言')
+test('a steady thumb presses with every tap but those that take a message away', () => {
+  const tell = (kit: typeof Kit) => kit.tell('一言')
+  const cases: [what: string, press: typeof tell, y: number, bare: boolean, taps: number][] = [
+    ['beside the message', tell, 200, false, 5],
+    ['under the message', tell, 380, false, 5],
+    ['on a page that is bare under it', tell, 200, true, 5],
+    ['on a page that moves', kit => kit.bringIntoView(), 200, false, 3],
+  ]
+  for (const [what, press, y, bare, taps] of cases) {
+    for (const [pace, held] of [
+      [250, 60],
+      [250, 110],
+      [350, 110],
+    ]) {
+      const { game, presses } = pressable(press, bare)
+      game.tapAt(200, y, taps, pace, held)
+      assert.equal(presses.count, 3, `${what}, ${held} of ${pace} ms`)
+    }
+  }
+})
 
-    kit.tell('一言')
-    game.frames()
-    game.tap('‹ 返回', 2)
-    game.sees('岚道友')
+test('of up to four quick taps the first presses, and none what a message or a dialog before it has hidden', () => {
+  for (const bare of [false, true]) {
+    for (const pace of [100, 130, 160]) {
+      for (const taps of [2, 3, 4]) {
+        const what = `${taps} taps, one every ${pace} ms${bare ? ', on a bare page' : ''}`
+        const { game, kit, presses } = pressable(({ tell }) => tell('一言'), bare)
+        game.tapAt(200, 380, taps, pace)
+        assert.equal(presses.count, 1, what)
+        game.seesNot('一言')
+
+        kit.ask({ title: '一问', onOk: () => kit.tell('一言') })
+        game.frames()
+        game.tap('确定', taps, pace)
+        assert.equal(presses.count, 1, `${what}, after a dialog`)
+      }
+    }
   }
 })
 

@@ -4,6 +4,7 @@ import { test } from 'node:test'
 import { getGoods } from '../../game/core/items'
 import type { Save } from '../../game/core/save'
 import { DAY, type Game, type Part, type StartOptions, startOn, TODAY } from '../host'
+import { middle } from '../host/canvas'
 
 /** So high that the whole page is in sight. */
 const TALL = { display: { height: 4000 } }
@@ -117,6 +118,23 @@ test('a waiting youth shows only on the screen whose deed has brought him', () =
     game.open(own)
     game.play('收入门下', '已收【阿青】为记名弟子')
     game.seesNot('收入门下')
+  }
+})
+
+test('a steady thumb that goes on hunting does not answer a youth whom nobody has seen yet', () => {
+  const save = { xiuWei: { acLev: 100 } }
+  const hunt = JSON.parse(startOn('boss', { save }).saved().boss)
+  const boss = JSON.stringify({ ...hunt, dmg: hunt.dmg.map(() => 1e99) }) // whatever is attacked falls
+  for (let hidEv = 0; ; hidEv++) {
+    assert.ok(hidEv < 60, 'nobody came')
+    const game = startOn('boss', { save: { ...save, boss, stats: { hidEv } } })
+    const { x, y } = middle(game.seen().find(({ text }) => text.startsWith('战力'))!)
+    game.tapAt(x, y, 4, 250)
+    if (!game.saved().hiddenEv?.day?.boss) continue
+    game.sees('收入门下')
+    game.tapAt(x, y)
+    game.seesNot('收入门下') // his card has indeed come under the thumb
+    break
   }
 })
 

@@ -258,6 +258,7 @@ test('a hasty thumb answers nothing that it has opened itself', () => {
     ['the next journey', 'xianyu', { xiuWei: { acLev: 100 }, xianZhi: { lv: 8 } }, 200, '洞府'],
     ['what lay under a panel', 'xianyu', { xiuWei: { acLev: 100 } }, '概率公示', '关闭'],
     ['what a message hid', 'boss', { xiuWei: { acLev: 85 } }, '血量', '本次伤害'],
+    ['the next roll', 'xingkong', { xiuWei: { acLev: 80 } }, 200, '掷骰环游'],
     ['what has moved up', 'boss', { xiuWei: { acLev: 85 }, zhuTian: { orphan } }, '婉言相谢'],
   ]
   for (const [what, screen, save, ...steps] of cases) {
@@ -282,10 +283,6 @@ test('quick taps on a button that opens nothing count, each', () => {
   game.tap('点击查看更新公告')
   game.tap('◀', 3)
   game.sees(`版本 ${HISTORY[2].v}`)
-
-  const sky = startOn('xingkong', { save: { xiuWei: { acLev: 80 } } })
-  sky.tap('掷骰环游', 2)
-  assert.equal(sky.saved().xingKong.rolls, 2)
 })
 
 test('a question waits until a slow phone has shown it, and no longer when the clock is set back', () => {

@@ -38,7 +38,7 @@ test('a journey pays, moves on, and leaves its account until the next visit', ()
     '四选一 · 当前「落霞津」（今日剩余游历 4/4）',
     '今日天时 · 星移日：星空步数 +2',
   )
-  game.tap('仙脉')
+  game.tap('仙脉', 2, 250) // the second tap sets out on no journey that nobody has read
   game.sees('【落霞津·仙脉】', '仙脉探秘：道韵 +40 · 仙宝碎片 +5', '当前「云梦泽」（今日剩余游历 3/4）')
   assert.deepEqual([game.saved().daoYun, game.saved().xianYu.node], [40, 2])
 

@@ -68,7 +68,7 @@ function welcome(): void {
 
 function sendAway(): void {
   act(decline)
-  opened() // no message takes the next tap, and the page has moved up
+  opened() // no message takes the next tap, and another button has come under the finger
 }
 
 /** The card of a deed's own screen. A yes that went through, and a no, write the save and refresh that screen. */

@@ -18,6 +18,7 @@ import {
   TITLE,
   text,
 } from '../../screen'
+import { opened } from '../../ui/loop'
 import { get } from '../../ui/runtime'
 import { emblem } from '../shared/emblem'
 import { st } from './state'
@@ -46,6 +47,7 @@ const FULL: Partial<Record<xianYu.Destination, { mark: string; why: string }>> =
 function showResult(message: string): void {
   st.result = message
   bringIntoView()
+  opened() // the next journey leads elsewhere
 }
 
 function setOut(save: Save, out: xianYu.Destination, pick?: xianYu.FairPick): void {
