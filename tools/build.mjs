@@ -191,5 +191,5 @@ if (import.meta.url === pathToFileURL(process.argv[1]).href) {
     process.exit(1)
   }
   await buildAll()
-  console.log(`Built ${version}: dist/minigame (mini-game host), dist/web (Android shell and browsers)`)
+  console.log(`Built ${version}: ${DIST}/minigame (mini-game host), ${DIST}/web (Android shell and browsers)`)
 }

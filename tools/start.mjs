@@ -1,7 +1,7 @@
 // Builds the game, serves it on this machine only, and builds again when a source changes.
 //   /       the game, in a phone's frame where the window has room for one
 //   /game/  the page as it ships
-import { watch } from 'node:fs'
+import { readdirSync, watch } from 'node:fs'
 import { createServer } from 'node:http'
 import { join } from 'node:path'
 import { buildAll } from './build.mjs'
@@ -53,11 +53,40 @@ function listen(port) {
 let timer
 let building = false
 let again = false
+const watchers = []
+
+function onChange() {
+  clearTimeout(timer)
+  timer = setTimeout(rebuild, 100)
+}
+
+function watchFolder(dir) {
+  watchers.push(watch(dir, onChange).on('error', () => {})) // it is gone, as the folder above has noticed
+  for (const entry of readdirSync(dir, { withFileTypes: true })) {
+    if (entry.isDirectory()) watchFolder(join(dir, entry.name))
+  }
+}
+
+function stopWatching() {
+  for (const watcher of watchers.splice(0)) watcher.close()
+}
+
+/** Folder by folder: told to watch a whole tree, Node may lose a file that an editor replaces. */
+function watchAnew() {
+  stopWatching()
+  try {
+    watchFolder('game')
+  } catch (error) {
+    stopWatching()
+    console.log(`Changes will not be noticed: ${error.message}`)
+  }
+}
 
 async function rebuild() {
   again = building
   if (building) return
   building = true
+  watchAnew() // there may be new folders
   try {
     await buildAll({ out: OUT })
     console.log(`Built anew at ${new Date().toLocaleTimeString()}`)
@@ -72,7 +101,4 @@ async function rebuild() {
 
 await buildAll({ out: OUT })
 listen(PORT)
-watch('game', { recursive: true }, () => {
-  clearTimeout(timer)
-  timer = setTimeout(rebuild, 100)
-})
+watchAnew()
