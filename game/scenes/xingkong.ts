@@ -70,7 +70,10 @@ function legend(start: string, quarters: readonly { short: string; color: string
   return columns([{ short: start, color: HOST_COLOR }, ...quarters].map(entry))
 }
 
-/** The continents push a roll's result below the fold of a small phone. The ring stays put: its centre tells. */
+/**
+ * The continents push a roll's result below the fold of a small phone. The ring stays put, for its centre tells; but a
+ * quick second tap must not roll away a bonus unread there either.
+ */
 function onRoll(): void {
   const rolled = act(roll, { ...ON_PANEL, onDone: ({ event }) => (st.battle = event?.battle ?? null) })
   if (rolled.ok) bringIntoView()

@@ -11,7 +11,7 @@ const MOVE_LIMIT = 6
 const TAP_MS = 400
 /** Sooner than this (ms) nobody has read what a tap has opened. */
 const READ_MS = 300
-/** Of taps that follow each other no sooner than this (ms), from lift to lift, each is meant. */
+/** Taps that follow each other no sooner than this (ms, from lift to lift) are each meant. */
 const PACE_MS = 210
 /** The taps of one thumb stray less than this (logical pixels); one that is meant for another button, more. */
 const SAME_PLACE = 32
@@ -37,7 +37,7 @@ interface Tap {
 
 const gesture = { x0: 0, y0: 0, lastY: 0, moved: false, start: 0 }
 let lifted = 0 // when a finger last left, tapping or not
-/** The last one that counted. */
+/** The last tap that counted. */
 let last: Tap = { x: 0, y: 0, shown: 0 }
 
 /** A scene that cannot be drawn says so once, not sixty times a second. */
