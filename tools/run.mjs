@@ -32,12 +32,14 @@ function isMissing() {
 
 /** Whether this run is the one to install. */
 function claim() {
-  if (Math.abs(Date.now() - modifiedAt(SIGN)) < STALE_MS) return false
-  rmSync(SIGN, { force: true })
+  const signed = modifiedAt(SIGN)
+  if (Math.abs(Date.now() - signed) < STALE_MS) return false
+  if (signed) rmSync(SIGN, { force: true })
   try {
     sign('wx')
     return true
-  } catch {
+  } catch (error) {
+    if (error.code !== 'EEXIST') throw error
     return false // another run was quicker
   }
 }

@@ -77,6 +77,7 @@ function watchAnew() {
   try {
     watchFolder('game')
   } catch (error) {
+    if (error.code === 'ENOENT') return // a folder went meanwhile: the one above it has noticed, and leads back here
     stopWatching()
     console.log(`Changes will not be noticed: ${error.message}`)
   }

@@ -121,9 +121,9 @@ export function tappedHost(): void {
 function isHasty(x: number, y: number): boolean {
   const { change, shown = gesture.start } = last
   if (!change || Math.hypot(x - last.x, y - last.y) > SAME_PLACE) return false
-  const isSteady = change === 'moved' && Date.now() - lifted >= PACE_MS
   const waited = gesture.start - shown
-  return waited < (isSteady ? 1 : READ_MS) && waited > -TAP_MS // further back only the clock has gone
+  if (change === 'moved' && waited > 0 && Date.now() - lifted >= PACE_MS) return false
+  return waited < READ_MS && waited > -TAP_MS // further back only the clock has gone
 }
 
 function onEnd(event: HostTouchEvent): void {

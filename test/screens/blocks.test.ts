@@ -320,6 +320,14 @@ test('a steady thumb presses with every tap but those that take a message away',
       assert.equal(presses.count, 3, `${what}, ${held} of ${pace} ms`)
     }
   }
+
+  const { game, presses } = pressable(tell)
+  game.tapAt(200, 200)
+  for (const type of ['start', 'end', 'start', 'end'] as const) {
+    game.clock.pass(150)
+    game.run.touch(type, 200, 200)
+  }
+  assert.equal(presses.count, 1, 'no frame has shown the page without its message yet')
 })
 
 test('of up to four quick taps the first presses, and none what a message or a dialog before it has hidden', () => {
